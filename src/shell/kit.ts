@@ -1,0 +1,35 @@
+/**
+ * The interface kit with the components in use. Import the kit's stylesheets here only, before our
+ * own: a stylesheet of the kit that loads later would win over ours by accident.
+ */
+
+import Actions from "framework7/components/actions";
+import Dialog from "framework7/components/dialog";
+import Popover from "framework7/components/popover";
+import Sheet from "framework7/components/sheet";
+import Swipeout from "framework7/components/swipeout";
+import Framework7 from "framework7/lite";
+import Framework7React from "framework7-react";
+import { pageNonce } from "../utils/pageNonce";
+import "framework7/css";
+import "framework7/components/actions/css";
+import "framework7/components/dialog/css";
+import "framework7/components/popover/css";
+import "framework7/components/sheet/css";
+import "framework7/components/swipeout/css";
+import "./styles/tokens.css";
+import "./styles/base.css";
+import "./styles/buttons.css";
+import "./styles/controls.css";
+import "./styles/forms.css";
+import "./styles/sheets.css";
+import "./styles/dialogs.css";
+import "./styles/kit.css";
+
+Framework7.use([Framework7React, Actions, Dialog, Popover, Sheet, Swipeout]);
+
+// The kit writes its colours into a style element of its own making, without the page's nonce.
+const colorStyles = document.createElement("style");
+colorStyles.nonce = pageNonce();
+document.head.prepend(colorStyles);
+Object.assign(Framework7.prototype, { colorsStyleEl: colorStyles });

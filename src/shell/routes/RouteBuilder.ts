@@ -1,0 +1,77 @@
+import type { Router } from "framework7/types";
+import { clearChunkReloadMark, reloadOnChunkError } from "./chunkReload";
+import { desktopV2Pages, findPageLoader, type PageLoader, type PageModule } from "./pageTables";
+import type { RouteName } from "./routeNames";
+
+export interface Route extends Router.RouteParameters {
+  name: RouteName;
+  /** The page comes from the newer desktop design. */
+  v2?: boolean;
+}
+
+type PageOptions = Router.RouteOptions & Record<string, unknown>;
+
+/** Turns each line of the route table into a record of the kit's router, for one layout. */
+export class RouteBuilder {
+  private readonly routes: Route[] = [];
+  private readonly desktop: boolean;
+  private readonly v2: boolean;
+
+  constructor(desktop = false, v2 = false) {
+    this.desktop = desktop;
+    this.v2 = desktop && v2;
+  }
+
+  addRoute(name: RouteName, path: string, page: string, options: PageOptions = {}): this {
+    const v2Loader = this.v2 ? desktopV2Pages.get(page) : undefined;
+    const load = v2Loader ?? findPageLoader(page, this.desktop);
+    this.routes.push({
+      name,
+      path,
+      ...options,
+      ...(v2Loader ? { v2: true } : {}),
+      async: ({ resolve, reject }: Router.RouteCallbackCtx) => {
+        loadPage(load).then(
+          (module) => (module ? resolve({ component: module.default }) : reject()),
+          () => reject(),
+        );
+      },
+    });
+    return this;
+  }
+
+  /** Sheets are the phone's in every layout. How they close is the routed sheet's own affair. */
+  addSheetRoute(name: RouteName, path: string, page: string, options: object = {}): this {
+    const load = findPageLoader(page, false);
+    this.routes.push({
+      name,
+      path,
+      sheet: {
+        containerEl: ".app",
+        backdrop: true,
+        closeByBackdropClick: false,
+        closeOnEscape: false,
+        swipeToClose: false,
+        ...options,
+        asyncComponent: () => loadPage(load),
+      },
+    });
+    return this;
+  }
+
+  build(): Route[] {
+    return [...this.routes];
+  }
+}
+
+/** Stays pending while the app reloads after a failure, so that nothing is shown meanwhile. */
+async function loadPage(load: PageLoader): Promise<PageModule | undefined> {
+  try {
+    const module = await load();
+    clearChunkReloadMark();
+    return module;
+  } catch (error) {
+    if (reloadOnChunkError(error)) return new Promise(() => {});
+    throw error;
+  }
+}

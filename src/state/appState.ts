@@ -1,0 +1,45 @@
+import { atom, createStore } from "jotai";
+import { atomWithStorage, selectAtom } from "jotai/utils";
+import { appStorage } from "./appStorage";
+import { defaultAppState } from "./defaultAppState";
+import type { AppState, ItemCategory, MapSymbol, SharedUser, ThemeName } from "./types";
+
+export const appStateKey = "kvelo_v1";
+
+/** The one store of the program, also for code outside the screens. */
+export const appStore = createStore();
+
+/** The whole tree. Replace it with a copy in which the changed branches are new. */
+export const appStateAtom = atomWithStorage<AppState>(appStateKey, defaultAppState, appStorage, {
+  getOnInit: true,
+});
+
+export const themeAtom = atom(
+  (get) => get(appStateAtom).theme,
+  (_get, set, next: ThemeName | ((current: ThemeName) => ThemeName)) =>
+    set(appStateAtom, (state) => ({
+      ...state,
+      theme: typeof next === "function" ? next(state.theme) : next,
+    })),
+);
+
+export const localeAtom = atom(
+  (get) => get(appStateAtom).locale ?? "cs",
+  (_get, set, locale: string) => set(appStateAtom, (state) => ({ ...state, locale })),
+);
+
+// An absent branch must not look changed on every read.
+const noCategories: ItemCategory[] = [];
+const noSymbols: MapSymbol[] = [];
+const noUsers: SharedUser[] = [];
+
+export const categoriesAtom = selectAtom(appStateAtom, (state) => state.categories ?? noCategories);
+export const mapSymbolsAtom = selectAtom(appStateAtom, (state) => state.mapSymbols ?? noSymbols);
+export const sharedUsersAtom = selectAtom(appStateAtom, (state) => state.sharedUsers ?? noUsers);
+
+export const isSignedOutAtom = atom((get) => (get(appStateAtom).auth?.mode ?? "none") === "none");
+
+export const userDisplayNameAtom = atom((get) => {
+  const user = get(appStateAtom).auth?.user;
+  return user?.name || user?.email || null;
+});

@@ -1,0 +1,508 @@
+/**
+ * The records of `AppState`. Everything here survives a JSON round trip, and stored records may be
+ * older or newer than this file: read them over their defaults and keep fields that you don't know.
+ */
+
+export type ThemeName = "light" | "glass" | "dark";
+
+/** A hex colour "#RRGGBB", or one of the numbers 1 to 4 of an older palette. */
+export type ColorValue = string | number;
+
+/** The server's id of a record. 0, "0" and an absent value mean none. */
+export type ServerId = number | string | null;
+
+export type Avatar =
+  { kind: "photo"; dataUrl: string } | { kind: "emoji"; emoji: string; variant?: number };
+
+export interface AuthUser {
+  sub?: string;
+  name?: string;
+  email?: string;
+  initials?: string;
+  gender?: string | null;
+  avatar?: Avatar | null;
+}
+
+export type AuthMode = "none" | "anon" | "logged" | "preview";
+
+export interface AuthState {
+  mode: AuthMode;
+  user: AuthUser | null;
+}
+
+export interface PhotoRef {
+  id: string;
+  name: string;
+  desc: string;
+}
+
+/** Photos are kept apart from the tree; a record names them by id, with or without a caption. */
+export type StoredPhotoRef = string | (Partial<PhotoRef> & { id: string });
+
+export interface ReminderRule {
+  remindAt?: string | null;
+  remindEnabled?: boolean;
+  remindLeadMinutes?: number;
+  remindRepeat?: "none" | "daily" | "weekly" | "monthly";
+  remindRepeatInterval?: number;
+  remindRepeatWeekdays?: string | null;
+  remindRepeatUntil?: string | null;
+  remindRecipientUserIds?: string[];
+}
+
+export type CountdownSize = "s" | "m" | "l";
+
+/** What a level of items remembers about its category sections: a list, or an item with sub-items. */
+export interface CategoryLevel {
+  emptyCategories?: string[];
+  categoryOrder?: string[];
+}
+
+export interface ListItem extends CategoryLevel {
+  id: string;
+  serverId?: ServerId;
+  name: string;
+  qty?: string;
+  price?: number | null;
+  category?: string | null;
+  checked?: boolean;
+  sortOrder?: number;
+  parentId?: string | null;
+  stageName?: string | null;
+  stageIcon?: string | null;
+  notes?: string;
+  showNotesInList?: boolean;
+  color?: ColorValue | null;
+  rating?: number | null;
+  fav?: boolean;
+  photos?: StoredPhotoRef[];
+  source?: string | null;
+  addr?: string | null;
+  lat?: number | null;
+  lng?: number | null;
+  occurAt?: string | null;
+  occurUntil?: string | null;
+  allDay?: boolean;
+  remindEnabled?: boolean;
+  remindLeadMinutes?: number;
+  countdownEnabled?: boolean;
+  countdownEnabledAt?: string | null;
+  countdownShowDays?: boolean;
+  countdownShowHours?: boolean;
+  countdownShowMinutes?: boolean;
+  countdownShowSeconds?: boolean;
+  countdownSize?: CountdownSize | null;
+  createdAt?: string;
+  createdBy?: string;
+  createdByUserId?: string;
+  changedBy?: string;
+  changedByUserId?: string;
+  /** Time in ms; set while a removal can still be undone. */
+  removedAt?: number;
+}
+
+/** A `ListItem` whose `parentId` names another item of the same list. */
+export type SubItem = ListItem;
+
+/** One removal in a list's history: the removed item first, then what stood under it. */
+export interface RemovedEntry {
+  id: string;
+  removedAt: number;
+  rootId: string | null;
+  items: ListItem[];
+}
+
+export interface ShoppingList extends ReminderRule, CategoryLevel {
+  id: string;
+  serverId?: ServerId;
+  name: string;
+  emoji?: string;
+  description?: string;
+  color?: ColorValue;
+  shop?: string;
+  rating?: number | null;
+  source?: string | null;
+  folderId?: string | null;
+  order?: number | null;
+  fav?: boolean;
+  locked?: boolean;
+  isShared?: boolean;
+  hasShareLink?: boolean;
+  isPublished?: boolean;
+  sharedBy?: string | null;
+  sharedUserIds?: string[];
+  familyIds?: ServerId[];
+  createdAt?: string;
+  deletedAt?: string;
+  styleByUser?: boolean;
+  styleSig?: string;
+  items: ListItem[];
+  photos?: StoredPhotoRef[];
+  showCategories?: boolean;
+  removedItems?: RemovedEntry[];
+}
+
+export interface Folder {
+  id: string;
+  serverId?: ServerId;
+  name: string;
+  emoji?: string;
+}
+
+export interface ItemCategory {
+  key: string;
+  name: string;
+  iconName?: string;
+  emoji?: string;
+  hideIcon?: boolean;
+}
+
+export interface RecipeRow {
+  id: string;
+  serverId?: ServerId;
+  parentId?: string | null;
+  checked?: boolean;
+  sortOrder?: number;
+  removedAt?: number;
+}
+
+export interface RecipeIngredient extends RecipeRow {
+  name: string;
+  qty?: string;
+  unit?: string | null;
+  category?: string | null;
+  notes?: string;
+  photos?: StoredPhotoRef[];
+}
+
+export interface RecipeStep extends RecipeRow {
+  text: string;
+}
+
+export interface Recipe extends ReminderRule {
+  id: string;
+  serverId?: ServerId;
+  name: string;
+  emoji?: string;
+  color?: ColorValue;
+  meal?: string | null;
+  time?: string;
+  timeMinutes?: number | null;
+  servings?: number | null;
+  description?: string;
+  folderId?: string | null;
+  fav?: boolean;
+  locked?: boolean;
+  sharedBy?: string | null;
+  createdAt?: string;
+  deletedAt?: string;
+  styleByUser?: boolean;
+  photos?: StoredPhotoRef[];
+  ingredients: RecipeIngredient[];
+  steps: RecipeStep[];
+}
+
+export interface MealType {
+  key: string;
+  label: string;
+  iconName?: string;
+  emoji?: string;
+}
+
+export interface Store {
+  id: string;
+  serverId?: ServerId;
+  name: string;
+  short?: string;
+  color?: string;
+  category?: string | null;
+  addr?: string;
+  lat?: number | null;
+  lng?: number | null;
+  notes?: string;
+  hours?: string;
+  hoursDays?: unknown[];
+  phone?: string;
+  web?: string;
+  photos: StoredPhotoRef[];
+  open?: boolean;
+  fav?: boolean;
+}
+
+export interface MapPlace {
+  id: string;
+  serverId?: ServerId;
+  name: string;
+  addr?: string;
+  lat?: number | null;
+  lng?: number | null;
+  symbol?: string;
+  rating?: number | null;
+  checked?: boolean;
+  sortOrder?: number;
+  sharedBy?: string | null;
+  deletedAt?: string;
+}
+
+export interface MapSymbol {
+  code: string;
+  label: string;
+  emoji?: string;
+  color?: string;
+  group?: string;
+}
+
+/** Drawings of one map; its fields belong to the map. */
+export type MapDrawingState = Record<string, unknown>;
+
+export interface SharedUser {
+  userId: string;
+  name: string;
+  avatar?: Avatar | null;
+}
+
+export interface Budget {
+  limit: number;
+  spent: number;
+  month: string;
+}
+
+export interface BudgetCategory {
+  key: string;
+  name: string;
+  amount: number;
+  color?: string;
+}
+
+export interface HistoryEntry {
+  id: string;
+  name: string;
+  emoji?: string;
+  source?: string | null;
+  date?: string;
+  dateAt?: string;
+  items: number;
+  price: number | null;
+  shop?: string;
+  createdAt?: string;
+  categoryBreakdown?: Record<string, number>;
+}
+
+export interface NotificationEntry {
+  id: string;
+  type?: string;
+  emoji?: string;
+  title: string;
+  body?: string;
+  when?: string;
+  group?: string;
+  read?: boolean;
+}
+
+export interface Level {
+  current: number;
+  xp: number;
+  xpTarget: number;
+  title: string;
+  voiceCommands: number;
+  recipeUses: number;
+}
+
+export interface Badge {
+  id: string;
+  emoji: string;
+  name: string;
+  desc: string;
+  rarity: "common" | "rare" | "epic" | "legendary";
+  unlocked: boolean;
+}
+
+export interface CycleSettings {
+  isEnabled: boolean;
+  lastPeriodStart: string | null;
+  cycleLengthDays: number;
+  periodLengthDays: number;
+  notifyPeriodStart: boolean;
+  notifyOvulation: boolean;
+  notifyPeriodHour: number;
+  notifyOvulationHour: number;
+}
+
+export interface CycleLog {
+  date: string;
+  isPeriod?: boolean;
+  painLevel?: number | null;
+  mood?: string | null;
+  note?: string;
+}
+
+/** One step between open and done; the steps are chosen in the settings. */
+export interface CheckStage {
+  id: string;
+  name: string;
+  icon: string;
+}
+
+export type Density = "compact" | "normal" | "large";
+
+export interface Prefs {
+  animations: boolean;
+  autoCreateCategories: boolean;
+  autoListColor: boolean;
+  heroActiveList: boolean;
+  homeView: "carts" | "recipes";
+  showCategories: boolean;
+  doneCarts: "keep" | "bottom" | "hide";
+  itemDensity: Density;
+  listDensity: Density;
+  doneToBottom: boolean;
+  doneToBottomDelay: boolean;
+  keepEmptyCategories: boolean;
+  dragReorder: boolean;
+  swipeDelete: boolean;
+  joinedItems: boolean;
+  showImportSource: boolean;
+  quickAdd: boolean;
+  subItems: boolean;
+  subItemsInline: boolean;
+  subItemsInTotals: boolean;
+  subItemsPriceInParent: boolean;
+  itemDetailView: "sheet" | "page";
+  deleteEmptyNoConfirm: boolean;
+  itemSort: "manual" | "name" | "nameDesc" | "price";
+  categorySort: "manual" | "name" | "count";
+  calendarView: string;
+  calendarDoneTasks: "strike" | "hide";
+  bottomNavModules: string[];
+  showItemColorsInCart: boolean;
+  showItemColorsInBasket: boolean;
+  showItemPhotosInList: boolean;
+  showItemNotesInList: boolean;
+  glassBlur: number;
+  glassWallpaperBlur: number;
+  localPhotosOnly: boolean;
+  localListsOnly: boolean;
+  localStoresOnly: boolean;
+  localMapPlacesOnly: boolean;
+  localRecipesOnly: boolean;
+  localVoiceOnly: boolean;
+  familyPlaces: boolean;
+  mapSymbolMode: "group" | "plain" | "spotlight";
+  checkStages: CheckStage[];
+  doneStage: { name: string; icon: string };
+  hapticStyle: "click" | "tick" | "custom";
+  hapticMs: number;
+  hapticAmplitude: number;
+}
+
+/** Preferences as stored: only what was ever changed, and two keys of older versions. */
+export type StoredPrefs = Partial<Prefs> & {
+  countdownSizes?: Record<string, CountdownSize>;
+  mapCluster?: boolean;
+};
+
+export interface VoiceSettings {
+  quickList: boolean;
+  pushToTalk: boolean;
+  transcription: "llm" | "device";
+  language: string;
+  mode: "cart";
+  tts: boolean;
+}
+
+export type NotificationType =
+  | "listCreated"
+  | "listDeleted"
+  | "itemCreated"
+  | "itemUpdated"
+  | "itemDeleted"
+  | "itemChecked"
+  | "familyJoined"
+  | "familyLeft"
+  | "shareAccepted"
+  | "reminder"
+  | "deal"
+  | "badge"
+  | "cycle.period"
+  | "cycle.ovulation";
+
+export type NotificationPrefs = Record<NotificationType, boolean> & {
+  enabled: boolean;
+  reminderGuard: boolean;
+};
+
+/** One-time steps of the migration that a stored tree has behind it. */
+export const migrationMarkers = [
+  "autoColorReset",
+  "emptyDeleteReset",
+  "keepEmptyCategoriesReset",
+  "wallpaperBlurReset",
+  "glassBlurFixed",
+  "listsGrayReset",
+  "recipeRowIdsFixed",
+  "countdownSizeMigrated",
+  "countdownSizeSmallReset",
+] as const;
+
+export type MigrationMarker = (typeof migrationMarkers)[number];
+
+export const guideFlags = [
+  "explorerGuideCompleted",
+  "recipeFamilyGuideCompleted",
+  "mapPlacesGuideCompleted",
+  "calendarGuideCompleted",
+  "countdownGuideCompleted",
+  "communityGuideCompleted",
+  "placeBriefGuideCompleted",
+  "vicinityGuideCompleted",
+  "whatsHereGuideCompleted",
+] as const;
+
+export type GuideFlag = (typeof guideFlags)[number];
+
+export interface AppState
+  extends Partial<Record<MigrationMarker, boolean>>,
+    Partial<Record<GuideFlag, boolean>> {
+  theme: ThemeName;
+  locale: string;
+  currentView: string;
+  activeListId: string | null;
+  layout: string;
+  voice: Partial<VoiceSettings> & { enabled?: boolean };
+  prefs: StoredPrefs;
+  auth: AuthState;
+  budget: Budget;
+  categories: ItemCategory[];
+  stores: Store[];
+  reminders: unknown[];
+  mapPlaces: MapPlace[];
+  mapSymbols: MapSymbol[];
+  mapDrawings: Record<string, MapDrawingState>;
+  customMealTypes: MealType[];
+  folders: Folder[];
+  sharedUsers: SharedUser[];
+  lists: ShoppingList[];
+  history: HistoryEntry[];
+  trash: ShoppingList[];
+  recipeTrash: Recipe[];
+  mapPlaceTrash: MapPlace[];
+  basket: ShoppingList;
+  notifications: NotificationEntry[];
+  deals: unknown[];
+  recipes: Recipe[];
+  level: Level;
+  badges: Badge[];
+  budgetCategories: BudgetCategory[];
+  budgetHistory: unknown[];
+  cycleSettings: CycleSettings;
+  cycleLogs: CycleLog[];
+  cycleNotified: { period: string | null; ovulation: string | null };
+  remindNotified: Record<string, unknown>;
+
+  notificationPrefs?: Partial<NotificationPrefs>;
+  onboardingCompleted?: boolean;
+  migrationDone?: boolean;
+  storesSeedPending?: boolean;
+  serverMergedKey?: string;
+  countdownSizesNeedPush?: boolean;
+}
