@@ -1,0 +1,116 @@
+import { atom } from "jotai";
+import type { ReactNode } from "react";
+import type { ColorValue } from "./types";
+
+// What screens ask of each other and tell each other. One place writes, others respond; nothing
+// here outlives the page.
+
+export const searchOpenAtom = atom(false);
+
+export interface PageHeader {
+  title: ReactNode;
+  subtitle?: ReactNode;
+  onBack?: () => void;
+  action?: () => void;
+  actionLabel?: string;
+  actionIcon?: ReactNode;
+  extra?: ReactNode;
+}
+
+/** What each page shows in the top bar, by the path of its route. */
+export const pageHeadersAtom = atom<Record<string, PageHeader>>({});
+
+export const whatsHereOpenAtom = atom(false);
+export const mapSearchOpenAtom = atom(false);
+export const mapViewModeAtom = atom<"map" | "list">("map");
+
+/** A circle on the map that limits which places are shown. */
+export interface VicinityFilter {
+  lat: number;
+  lng: number;
+  km: number;
+  /** False while the user is still choosing the radius. */
+  applied: boolean;
+  viewMode?: "map";
+}
+
+export const vicinityAtom = atom<VicinityFilter | null>(null);
+
+export const recipeTabAtom = atom<"ingredients" | "steps">("ingredients");
+export const communityShowNotesAtom = atom(true);
+
+interface OpenItemDetail {
+  listId: string;
+  itemId: string | null;
+  /** True for an item that doesn't exist yet. */
+  create: boolean;
+}
+
+export const openItemDetailAtom = atom<OpenItemDetail | null>(null);
+
+/** Each change asks the open item detail to close itself. */
+export const itemDetailBackAtom = atom(0);
+
+export const avatarCameraOpenAtom = atom(false);
+
+/** The photo in the avatar editor, as a data address. */
+export const avatarPhotoEditAtom = atom<{ src: string } | null>(null);
+
+export const iconPickerOpenAtom = atom(false);
+export const colorPickerOpenAtom = atom(false);
+export const reminderEditorOpenAtom = atom(false);
+export const mealTypeEditorOpenAtom = atom(false);
+export const timePickerOpenAtom = atom(false);
+
+/** How the last scheduling of the phone's reminders ended; null when there was nothing to schedule. */
+export const alarmStatusAtom = atom<"ok" | "inexact" | "denied" | "failed" | null>(null);
+
+/** Reminders that the phone did not take. */
+export const unscheduledAlarmIdsAtom = atom<string[]>([]);
+
+/** When a snoozed reminder comes back, in ms, by the reminder's key. */
+export const snoozeFireTimesAtom = atom<Record<string, number>>({});
+
+/** Names the list whose items were copied; they are read from it when they are pasted. */
+export interface ItemClipboard {
+  listId: string;
+  name: string;
+  count: number;
+  mode: "copy" | "cut";
+  onlyUnchecked: boolean;
+}
+
+export const itemClipboardAtom = atom<ItemClipboard | null>(null);
+
+interface RevealItem {
+  listId: string;
+  itemId: string;
+  /** Tells two requests for the same item apart. */
+  at: number;
+}
+
+/** An item to bring into view; the board that shows its list clears the request. */
+export const revealItemAtom = atom<RevealItem | null>(null);
+
+/** Each change opens a new task in the calendar. */
+export const newCalendarTaskRequestAtom = atom(0);
+
+export interface CalendarCopyTemplate {
+  listId: string;
+  name: string;
+  category: string;
+  qty: string;
+  notes: string;
+  addr: string | null;
+  lat: number | null;
+  lng: number | null;
+  color: ColorValue | null;
+  /** "HH:mm", or the empty text for a task without a time. */
+  time: string;
+}
+
+/** The task that the calendar places on the days and hours tapped next. */
+export const calendarPlacementAtom = atom<CalendarCopyTemplate | null>(null);
+
+/** While a mandatory update is offered, Back does nothing. */
+export const mandatoryUpdateAtom = atom(false);
