@@ -1,3 +1,6 @@
+import { useEffect } from "react";
+import { trackRouteHistory } from "./navigation/routeHistory";
+
 interface Layout {
   desktop: boolean;
   v2: boolean;
@@ -7,4 +10,6 @@ interface Layout {
  * What runs for as long as the shell stands, in this order. Each hook comes from its own feature's
  * folder; here stands only its call.
  */
-export function useGlobalHooks(_layout: Layout): void {}
+export function useGlobalHooks(_layout: Layout): void {
+  useEffect(trackRouteHistory, []);
+}

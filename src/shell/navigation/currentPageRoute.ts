@@ -1,0 +1,29 @@
+import { pathWithoutQuery } from "../routes/pathWithoutQuery";
+import { routeFromPath } from "../routes/routeFromPath";
+import { isModalRoute, type RouteRecord } from "../routes/routeRecord";
+import { isSheetPath } from "../routes/sheetPaths";
+import { type MainRouter, mainRouter } from "./mainView";
+
+let lastPageRoute: RouteRecord | undefined;
+
+/** The page that is showing, also while sheets lie over it. Bars and headers follow this one. */
+export function currentPageRoute(router = mainRouter()): RouteRecord | undefined {
+  if (!router) return undefined;
+  const current: RouteRecord | undefined = router.currentRoute;
+  const page = isModalRoute(current) ? pageUnderSheets(router) : current;
+  if (page?.path) lastPageRoute = page;
+  return page ?? (lastPageRoute || current);
+}
+
+function pageUnderSheets(router: MainRouter): RouteRecord | undefined {
+  const previous: RouteRecord | undefined = router.previousRoute;
+  if (previous?.path && !isModalRoute(previous)) return previous;
+  for (const address of router.history.slice(0, -1).reverse()) {
+    const matched = router.findMatchingRoute(address);
+    const path = pathWithoutQuery(address);
+    if (matched) {
+      if (!isModalRoute(matched)) return matched;
+    } else if (path && !isSheetPath(path)) return routeFromPath(path, address);
+  }
+  return undefined;
+}

@@ -1,0 +1,17 @@
+import { expect, it } from "vitest";
+import { isSheetPath } from "./sheetPaths";
+
+it.each([
+  ["/list/abc/menu/", true],
+  ["/x/list/abc/menu", true],
+  ["/list/abc/item/x/edit", true],
+  ["/list/new", true],
+  ["/map/place/new", true],
+  ["/map/share/link", true],
+  ["/recipes/r1/row/step/new", true],
+  ["/list/new/", false],
+  ["/list/abc/item/x/detail", false],
+  ["/recipes/new", false],
+  ["/map", false],
+  ["", false],
+])("tells by %s whether it is a sheet: %s", (path, sheet) => expect(isSheetPath(path)).toBe(sheet));
