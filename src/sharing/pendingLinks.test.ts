@@ -1,0 +1,37 @@
+import { beforeEach, expect, it } from "vitest";
+import { keepLinks, keepPageLink } from "./pendingLinks";
+
+const token = "a1B2c3D4e5F6g7H8";
+
+beforeEach(() => {
+  sessionStorage.clear();
+  history.replaceState(null, "", "/");
+});
+
+it("keeps every link of an address that opened the app", () => {
+  const events: string[] = [];
+  for (const name of ["zelvio-share-token", "zelvio-family-invite", "zelvio-map-share-token"]) {
+    addEventListener(name, () => events.push(name), { once: true });
+  }
+  keepLinks(`https://zelvio.example/s/${token}/f/ab12-cd34`);
+  expect({ ...sessionStorage }).toEqual({
+    zelvio_share_token: token,
+    zelvio_family_invite: "AB12-CD34",
+  });
+  expect(events).toEqual(["zelvio-share-token", "zelvio-family-invite"]);
+});
+
+it.each([
+  [`/s/${token}/`, { zelvio_share_token: token }, `/s/${token}/`],
+  [`/#!/s/${token}`, { zelvio_share_token: token }, `/#!/s/${token}`],
+  [`/r/${token}`, { zelvio_recipe_share_token: token }, "/"],
+  [`/m/${token}`, { zelvio_map_share_token: token }, "/"],
+  ["/f/ab12-cd34", { zelvio_family_invite: "AB12-CD34" }, "/"],
+  [`/r/${token}/more`, {}, `/r/${token}/more`],
+  ["/s/tooshort", {}, "/s/tooshort"],
+])("takes %s from the page's own address", (address, kept, left) => {
+  history.replaceState(null, "", address);
+  keepPageLink();
+  expect({ ...sessionStorage }).toEqual(kept);
+  expect(location.href.slice(location.origin.length)).toBe(left);
+});

@@ -1,0 +1,79 @@
+/*
+ * What a link that people send each other carries waits in session storage until the hook that
+ * accepts it can do so. Each event says that a value came or went.
+ */
+export const shareTokenKey = "zelvio_share_token";
+export const shareTokenEvent = "zelvio-share-token";
+export const recipeShareTokenKey = "zelvio_recipe_share_token";
+export const recipeShareTokenEvent = "zelvio-recipe-share-token";
+export const mapShareTokenKey = "zelvio_map_share_token";
+export const mapShareTokenEvent = "zelvio-map-share-token";
+export const familyInviteKey = "zelvio_family_invite";
+export const familyInviteEvent = "zelvio-family-invite";
+
+interface LinkKind {
+  pattern: string;
+  key: string;
+  event: string;
+}
+
+const listLink: LinkKind = {
+  pattern: "/s/([a-z0-9]{16,64})",
+  key: shareTokenKey,
+  event: shareTokenEvent,
+};
+const recipeLink: LinkKind = {
+  pattern: "/r/([a-z0-9]{16,64})",
+  key: recipeShareTokenKey,
+  event: recipeShareTokenEvent,
+};
+const mapLink: LinkKind = {
+  pattern: "/m/([a-z0-9]{16,64})",
+  key: mapShareTokenKey,
+  event: mapShareTokenEvent,
+};
+const familyLink: LinkKind = {
+  pattern: "/f/([a-z0-9]{4}-[a-z0-9]{4})",
+  key: familyInviteKey,
+  event: familyInviteEvent,
+};
+
+function valueIn(address: string, { pattern }: LinkKind): string | undefined {
+  return new RegExp(pattern, "i").exec(address)?.[1];
+}
+
+function valueOfPath(path: string, { pattern }: LinkKind): string | undefined {
+  return new RegExp(`^${pattern}/?$`, "i").exec(path)?.[1];
+}
+
+function keep({ key, event }: LinkKind, value: string | undefined): void {
+  if (!value) return;
+  sessionStorage.setItem(key, key === familyInviteKey ? value.toUpperCase() : value);
+  dispatchEvent(new Event(event));
+}
+
+/** Keeps what an address carries that opened the phone's app. It may hold several links. */
+export function keepLinks(address: string): void {
+  for (const kind of [listLink, recipeLink, mapLink, familyLink])
+    keep(kind, valueIn(address, kind));
+}
+
+export function keepListLink(address: string): void {
+  keep(listLink, valueIn(address, listLink));
+}
+
+/** The list share link that a page was opened by, as its path or after "#!". */
+export function listTokenOfPage({ pathname, hash }: Location): string | undefined {
+  return valueOfPath(pathname, listLink) ?? valueIn(hash, listLink);
+}
+
+/** Keeps what the page's own address carries. A shared list has a page of its own: its address stays. */
+export function keepPageLink(): void {
+  keep(listLink, listTokenOfPage(location));
+  for (const kind of [recipeLink, mapLink, familyLink]) {
+    const value = valueOfPath(location.pathname, kind);
+    if (!value) continue;
+    keep(kind, value);
+    history.replaceState(history.state, "", "/");
+  }
+}
