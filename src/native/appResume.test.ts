@@ -1,0 +1,38 @@
+import { beforeEach, expect, it, vi } from "vitest";
+
+beforeEach(() => {
+  vi.resetModules();
+  vi.useFakeTimers({ now: 100_000 });
+  return () => vi.useRealTimers();
+});
+
+function becomeVisible(): void {
+  document.dispatchEvent(new Event("visibilitychange"));
+}
+
+it("runs every callback once for returns that lie close together", async () => {
+  const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
+  const { onAppResume } = await import("./appResume");
+  const broken = vi.fn(() => {
+    throw new Error("broken");
+  });
+  const refresh = vi.fn();
+  onAppResume(broken);
+  const stop = onAppResume(refresh);
+
+  becomeVisible();
+  vi.advanceTimersByTime(900);
+  becomeVisible();
+  expect(refresh).toHaveBeenCalledTimes(1);
+  expect(warn).toHaveBeenCalledWith("[appResume] handler failed", expect.any(Error));
+
+  vi.advanceTimersByTime(200);
+  becomeVisible();
+  expect(refresh).toHaveBeenCalledTimes(2);
+
+  stop();
+  vi.advanceTimersByTime(2000);
+  becomeVisible();
+  expect(refresh).toHaveBeenCalledTimes(2);
+  expect(broken).toHaveBeenCalledTimes(3);
+});

@@ -1,0 +1,42 @@
+import { isNativeApp } from "./platform";
+
+/** The page becoming visible and the app becoming active are mostly one return of the user. */
+const resumeMinGapMs = 1000;
+
+const resumeCallbacks = new Set<() => void>();
+let lastResumeAt = 0;
+let listening = false;
+
+/** Calls back whenever the app returns to the foreground. Gives the function that ends it. */
+export function onAppResume(callback: () => void): () => void {
+  listen();
+  resumeCallbacks.add(callback);
+  return () => resumeCallbacks.delete(callback);
+}
+
+function listen(): void {
+  if (listening) return;
+  listening = true;
+  document.addEventListener("visibilitychange", () => {
+    if (document.visibilityState === "visible") resume();
+  });
+  if (!isNativeApp()) return;
+  import("@capacitor/app")
+    .then(({ App }) => App.addListener("appStateChange", ({ isActive }) => isActive && resume()))
+    .catch(() => {
+      // The page's visibility tells most returns as well.
+    });
+}
+
+function resume(): void {
+  const now = Date.now();
+  if (now - lastResumeAt < resumeMinGapMs) return;
+  lastResumeAt = now;
+  for (const callback of resumeCallbacks) {
+    try {
+      callback();
+    } catch (error) {
+      console.warn("[appResume] handler failed", error);
+    }
+  }
+}
