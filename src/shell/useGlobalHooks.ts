@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { trackRouteHistory } from "./navigation/routeHistory";
+import { useNetwork } from "./useNetwork";
 
 interface Layout {
   desktop: boolean;
@@ -11,5 +12,6 @@ interface Layout {
  * folder; here stands only its call.
  */
 export function useGlobalHooks(_layout: Layout): void {
+  useNetwork();
   useEffect(trackRouteHistory, []);
 }
