@@ -3,6 +3,9 @@ import { defineConfig } from "@playwright/test";
 
 const candidates = ["/usr/bin/chromium", "/usr/bin/chromium-browser", "/usr/bin/google-chrome"];
 
+// The household's "today 17:00" is Czech time, whatever clock this machine has.
+process.env.TZ = "Europe/Prague";
+
 export default defineConfig({
   testDir: "tests",
   testMatch: "**/*.spec.ts",

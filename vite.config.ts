@@ -1,11 +1,20 @@
 import { fileURLToPath } from "node:url";
 import react from "@vitejs/plugin-react";
-import { defineConfig } from "vite";
+import { defineConfig, type Plugin } from "vite";
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
+/** Development starts from a household; a production build never runs this plugin. */
+const startFromHousehold: Plugin = {
+  name: "start-from-household",
+  apply: "serve",
+  transformIndexHtml: () => [
+    { tag: "script", attrs: { type: "module", src: "/dev/start.ts" }, injectTo: "head" },
+  ],
+};
+
 export default defineConfig({
-  plugins: [react()],
+  plugins: [react(), startFromHousehold],
   resolve: { alias: { "@pages": at("src/pages") } },
   // The server that delivers the page puts its own nonce in this place.
   html: { cspNonce: "ZELVIO_CSP_NONCE" },

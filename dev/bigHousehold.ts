@@ -1,0 +1,31 @@
+import type { AppState, ListItem, ShoppingList } from "../src/state/types";
+import { household } from "./household";
+
+const goods = household.lists.flatMap((list) => list.items).filter((item) => !item.parentId);
+
+/** Of every ten items the first has the next three under it. */
+function longList(number: number, count: number): ShoppingList {
+  const id = `l-velky-${number}`;
+  const items = Array.from({ length: count }, (_, position): ListItem => {
+    const like = goods[(number + position) % goods.length];
+    const inTen = position % 10;
+    return {
+      ...like,
+      id: `${id}-${position}`,
+      serverId: number * 10_000 + position,
+      name: `${like?.name} ${position + 1}`,
+      checked: inTen > 6,
+      sortOrder: position,
+      parentId: inTen > 0 && inTen < 4 ? `${id}-${position - inTen}` : null,
+    };
+  });
+  const name = number === 0 ? "Všechno do nového domu" : `Velký nákup č. ${number}`;
+  return { id, serverId: 1000 + number, name, emoji: "🧺", color: "#5B8DD9", items };
+}
+
+/** What a family has after years of use: a tree of 3 MB, with one list of a thousand items. */
+export function bigHousehold(): AppState {
+  const lists = [longList(0, 1000)];
+  while (JSON.stringify(lists).length < 3_000_000) lists.push(longList(lists.length, 300));
+  return { ...household, lists: [...lists, ...household.lists], activeListId: "l-velky-0" };
+}
