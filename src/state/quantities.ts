@@ -1,0 +1,26 @@
+/** The units offered for quantities, in this order. */
+export const units = [
+  "ks",
+  "kg",
+  "g",
+  "l",
+  "ml",
+  "bal",
+  "balení",
+  "porce",
+  "plátek",
+  "svazek",
+  "kelímek",
+  "láhev",
+  "krabice",
+  "sáček",
+  "konzerva",
+  "tácek",
+  "pár",
+] as const;
+
+/** A quantity as rows show it: one piece needs no saying. */
+export function displayQty(qty: string | null | undefined): string {
+  const text = (qty ?? "").trim();
+  return /^1\s*(ks)?$/i.test(text) ? "" : text;
+}

@@ -1,0 +1,91 @@
+/** Pass day keys such as "2026-12-26" as local dates: as text they mean midnight in UTC. */
+type DateInput = Date | string | number | null | undefined;
+
+function toDate(value: DateInput): Date | null {
+  if (!value) return null;
+  const date = value instanceof Date ? value : new Date(value);
+  return Number.isNaN(date.getTime()) ? null : date;
+}
+
+/** Made when first used: the first formatter of a page costs tens of milliseconds on a phone. */
+function dateFormat(options: Intl.DateTimeFormatOptions): (value: DateInput) => string {
+  let formatter: Intl.DateTimeFormat | undefined;
+  return (value) => {
+    const date = toDate(value);
+    if (!date) return "";
+    // A formatter keeps the time zone that it was made in, while the phone may travel.
+    formatter ??= new Intl.DateTimeFormat("cs-CZ", { ...options, timeZone: "UTC" });
+    return formatter.format(date.getTime() - date.getTimezoneOffset() * 60_000);
+  };
+}
+
+const time = { hour: "2-digit", minute: "2-digit" } as const;
+const dayMonth = { day: "numeric", month: "numeric" } as const;
+const dayLongMonth = { day: "numeric", month: "long" } as const;
+
+/** "14:05" */
+export const formatTime = dateFormat(time);
+
+/** "5. 3. 2024" */
+export const formatDate = dateFormat({ ...dayMonth, year: "numeric" });
+
+/** "út 5. 3. 14:05" */
+export const formatShortWeekdayDateTime = dateFormat({ weekday: "short", ...dayMonth, ...time });
+
+/** "úterý 5. března" */
+export const formatLongWeekdayDate = dateFormat({ weekday: "long", ...dayLongMonth });
+
+const formatDayMonthName = dateFormat(dayLongMonth);
+const formatDayMonthNumber = dateFormat(dayMonth);
+
+/** "5. března", or "5. 3." */
+export function formatDayMonth(value: DateInput, numeric = false): string {
+  return numeric ? formatDayMonthNumber(value) : formatDayMonthName(value);
+}
+
+/** "05.03" in the current year, "05.03.2024" in another. */
+export function formatShortDate(value: DateInput): string {
+  const date = toDate(value);
+  if (!date) return "";
+  const dayAndMonth = [date.getDate(), date.getMonth() + 1]
+    .map((part) => String(part).padStart(2, "0"))
+    .join(".");
+  const year = date.getFullYear();
+  return year === new Date().getFullYear() ? dayAndMonth : `${dayAndMonth}.${year}`;
+}
+
+/** How long ago it was: "před 5 min", "včera", "před 2 týdny". */
+export function relativeTimeCs(value: DateInput): string {
+  const date = toDate(value);
+  if (!date) return "";
+  const minutes = Math.round((Date.now() - date.getTime()) / 60_000);
+  if (minutes < 1) return "právě teď";
+  if (minutes < 60) return `před ${minutes} min`;
+  const hours = Math.round(minutes / 60);
+  if (hours < 24) return `před ${hours} h`;
+  const days = Math.round(hours / 24);
+  if (days === 1) return "včera";
+  if (days < 7) return `před ${days} dny`;
+  const weeks = Math.round(days / 7);
+  if (weeks === 1) return "před týdnem";
+  if (weeks <= 4) return `před ${weeks} týdny`;
+  const months = Math.round(days / 30.4);
+  if (months <= 1) return "před měsícem";
+  if (months < 12) return `před ${months} měsíci`;
+  const years = Math.round(days / 365.25);
+  return years <= 1 ? "před rokem" : `před ${years} lety`;
+}
+
+let crowns: Intl.NumberFormat | undefined;
+
+/** "1 250 Kč", in whole crowns; the empty text without an amount. */
+export function formatCzk(amount: number | null | undefined): string {
+  if (amount == null || Number.isNaN(amount)) return "";
+  crowns ??= new Intl.NumberFormat("cs-CZ", {
+    style: "currency",
+    currency: "CZK",
+    minimumFractionDigits: 0,
+    maximumFractionDigits: 0,
+  });
+  return crowns.format(amount);
+}
