@@ -1,0 +1,16 @@
+import { expect, it } from "vitest";
+import { amountOf, quantityText, readQuantity } from "./quantity";
+
+it.each([
+  ["1,5 kg", 1.5, "kg", "1,5 kg"],
+  ["0.5l", 0.5, "l", "0,5 l"],
+  [" 2 ks ", 2, "ks", "2 ks"],
+  ["3", 3, "", "3"],
+  ["", 1, "", "1"],
+  ["0 ks", 1, "ks", "1 ks"],
+  ["2 500 g", 2, "500 g", "2 500 g"],
+  ["špetka", 1, "špetka", "1 špetka"],
+])("reads %j as %d and %j", (text, amount, unit, written) => {
+  expect([amountOf(text), readQuantity(text).unit]).toEqual([amount, unit]);
+  expect(quantityText(amount, unit)).toBe(written);
+});

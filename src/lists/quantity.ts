@@ -1,0 +1,25 @@
+/**
+ * A quantity is one text: an amount and, after a blank, its unit. This is the only reader of it.
+ * Czech writes decimals with a comma; the server's numbers and older texts have a point.
+ */
+export function readQuantity(text: string | null | undefined): {
+  amount: number | null;
+  unit: string;
+} {
+  const whole = (text ?? "").trim();
+  const number = /^(\d+([.,]\d+)?|[.,]\d+)/.exec(whole)?.[0];
+  if (!number) return { amount: null, unit: whole };
+  return {
+    amount: Number(number.replace(",", ".")),
+    unit: whole.slice(number.length).trim(),
+  };
+}
+
+/** The amount as editors and the server count it: 1 when the text names none. */
+export function amountOf(text: string | null | undefined): number {
+  return readQuantity(text).amount || 1;
+}
+
+export function quantityText(amount: number, unit?: string | null): string {
+  return `${String(amount).replace(".", ",")} ${unit ?? ""}`.trim();
+}

@@ -1,0 +1,45 @@
+import { photoRefIds } from "../state/photoRefs";
+import type { ListItem, RemovedEntry } from "../state/types";
+import { childItems } from "./itemTree";
+
+interface Removal {
+  id: string;
+  items: readonly ListItem[];
+  rootId?: string | null;
+  at: number;
+}
+
+/** One removal for a list's history. */
+export function makeTrashEntry({ id, items, rootId, at }: Removal): RemovedEntry {
+  return {
+    id,
+    removedAt: at,
+    rootId: rootId ?? items[0]?.id ?? null,
+    items: items.map(({ serverId: _, removedAt: __, ...item }) => item),
+  };
+}
+
+export function trashEntryRoot(entry: RemovedEntry): ListItem | null {
+  return entry.items.find((item) => item.id === entry.rootId) ?? entry.items[0] ?? null;
+}
+
+export function trashEntryChildCount(entry: RemovedEntry): number {
+  return Math.max(0, entry.items.length - 1);
+}
+
+/** The rows with each parent before its children; a row whose parent is missing starts a tree. */
+export function parentsFirst(rows: readonly ListItem[]): ListItem[] {
+  const ids = new Set(rows.map((row) => row.id));
+  const rooted = rows.map((row) =>
+    row.parentId && !ids.has(row.parentId) ? { ...row, parentId: null } : row,
+  );
+  const walk = (parentId: string | null): ListItem[] =>
+    childItems(rooted, parentId).flatMap((row) => [row, ...walk(row.id)]);
+  return walk(null);
+}
+
+export function listItemPhotoIds(
+  records: readonly { items: readonly ListItem[] }[] | null | undefined,
+): string[] {
+  return (records ?? []).flatMap(({ items }) => items.flatMap((item) => photoRefIds(item.photos)));
+}
