@@ -13,11 +13,15 @@ const startFromHousehold: Plugin = {
   ],
 };
 
-export default defineConfig({
+export default defineConfig(({ mode }) => ({
   plugins: [react(), startFromHousehold],
-  resolve: { alias: { "@pages": at("src/pages") } },
+  // Mode "rig" builds the shell around small pages of the browser tests.
+  resolve: { alias: { "@pages": at(mode === "rig" ? "tests/rig/pages" : "src/pages") } },
   // The server that delivers the page puts its own nonce in this place.
   html: { cspNonce: "ZELVIO_CSP_NONCE" },
-  build: { target: "es2022", outDir: process.env.ZELVIO_OUT ?? "dist" },
+  build: {
+    target: "es2022",
+    outDir: mode === "rig" ? "dist-rig" : (process.env.ZELVIO_OUT ?? "dist"),
+  },
   server: { port: 5173 },
-});
+}));

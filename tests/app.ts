@@ -16,6 +16,8 @@ interface OpenOptions {
   at?: string;
   /** What is stored before the start; null for a first start. */
   state?: Partial<AppState> | null;
+  /** The shell around the small pages of tests/rig in place of the app's own. */
+  rig?: boolean;
 }
 
 interface App {
@@ -43,7 +45,10 @@ export const test = base.extend<{ app: App }>({
   },
 });
 
-async function openApp(page: Page, { layout = "mobile", at = "/", state = {} }: OpenOptions = {}) {
+async function openApp(
+  page: Page,
+  { layout = "mobile", at = "/", state = {}, rig = false }: OpenOptions = {},
+) {
   await page.setViewportSize(sizes[layout]);
   const text = state && JSON.stringify({ ...household, ...state });
   await page.addInitScript((stored) => {
@@ -53,7 +58,8 @@ async function openApp(page: Page, { layout = "mobile", at = "/", state = {} }: 
   }, text);
   const query = layout === "desktop" ? "?v2=0" : "";
   const hash = at === "/" ? "" : `#!${at}`;
-  await page.goto(`${process.env.ZELVIO_URL}/${query}${hash}`);
+  const url = rig ? process.env.ZELVIO_RIG_URL : process.env.ZELVIO_URL;
+  await page.goto(`${url}/${query}${hash}`);
 }
 
 export { expect };

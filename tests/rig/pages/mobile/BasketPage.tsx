@@ -1,0 +1,9 @@
+import { RigLinks, RigPage } from "../../RigPage";
+
+export default function BasketPage() {
+  return (
+    <RigPage title="Košík">
+      <RigLinks to={["/", "/list/a"]} />
+    </RigPage>
+  );
+}
