@@ -1,0 +1,22 @@
+import type { ShoppingList } from "./types";
+
+function timeOf(date: string | undefined): number {
+  return Date.parse(date ?? "") || 0;
+}
+
+/** The order in which lists are shown: by hand, then favourites, then the newest. */
+export function sortLists(lists: readonly ShoppingList[] | null | undefined): ShoppingList[] {
+  return (lists ?? [])
+    .map((list) => ({
+      list,
+      order: Number.isFinite(list.order) ? Number(list.order) : 0,
+      fav: list.fav ? 0 : 1,
+      created: timeOf(list.createdAt),
+      serverId: Number(list.serverId ?? 0) || 0,
+    }))
+    .sort(
+      (a, b) =>
+        a.order - b.order || a.fav - b.fav || b.created - a.created || b.serverId - a.serverId,
+    )
+    .map(({ list }) => list);
+}
