@@ -4,6 +4,17 @@ import type { AppState, ServerId, ShoppingList } from "../state/types";
 
 type Lists = Pick<AppState, "lists" | "basket">;
 
+/** The main basket, a list, or one in the trash. */
+export function findList(
+  state: Pick<AppState, "lists" | "basket" | "trash">,
+  id: string | null | undefined,
+): ShoppingList | null {
+  if (!id) return null;
+  if (id === basketId) return state.basket ?? null;
+  const named = (list: ShoppingList) => list.id === id;
+  return state.lists.find(named) ?? state.trash.find(named) ?? null;
+}
+
 /** The main basket is kept apart from the user's lists; this is all of them. */
 export function allListsWithBasket(state: Lists): ShoppingList[] {
   return state.basket ? [...state.lists, state.basket] : state.lists;

@@ -1,0 +1,65 @@
+import { act, type ReactNode } from "react";
+import { createRoot, type Root } from "react-dom/client";
+import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { appStateAtom, appStore } from "../state/appState";
+import { defaultAppState } from "../state/defaultAppState";
+import type { ListItem, ShoppingList } from "../state/types";
+import { updateListOrBasket } from "./listRecords";
+import { useItem, useLists } from "./useLists";
+
+const list = (id: string, ...items: ListItem[]): ShoppingList => ({ id, name: id, items });
+const item = (id: string, checked = false): ListItem => ({ id, name: id, checked });
+
+let root: Root;
+let drawn: (string | undefined)[];
+
+beforeEach(() => {
+  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
+  appStore.sub(appStateAtom, () => {});
+  const lists = [list("a", item("milk")), list("b", item("bread"))];
+  appStore.set(appStateAtom, { ...defaultAppState, lists, activeListId: "a" });
+  root = createRoot(document.createElement("div"));
+  drawn = [];
+});
+
+afterEach(() => act(() => root.unmount()));
+
+const draw = (node: ReactNode) => act(() => root.render(node));
+
+function changeList(id: string, patch: Partial<ShoppingList>) {
+  act(() =>
+    appStore.set(appStateAtom, (state) =>
+      updateListOrBasket(state, id, (found) => ({ ...found, ...patch })),
+    ),
+  );
+}
+
+function ActiveList() {
+  const { activeList, listById } = useLists();
+  drawn.push(`${activeList?.name} of ${listById("b")?.name}`);
+  return null;
+}
+
+function Milk() {
+  drawn.push(useItem("a", "milk")?.name);
+  return null;
+}
+
+it("redraws a component only for what it reads", () => {
+  draw([<ActiveList key="list" />, <Milk key="item" />]);
+  changeList("b", { name: "B" });
+  expect(drawn).toEqual(["a of b", "milk"]);
+
+  changeList("a", { name: "A" });
+  expect(drawn.slice(2)).toEqual(["A of B"]);
+
+  changeList("a", { items: [item("milk", true)] });
+  expect(drawn.slice(3)).toEqual(["B of B", "milk"]);
+});
+
+it("keeps a finished list active when finished lists stay in their place", () => {
+  appStore.set(appStateAtom, (state) => ({ ...state, prefs: { doneCarts: "keep" } }));
+  changeList("a", { items: [item("milk", true)] });
+  draw(<ActiveList />);
+  expect(drawn).toEqual(["a of b"]);
+});
