@@ -1,0 +1,29 @@
+import type { RouteName } from "./routeNames";
+import { routePaths } from "./routePaths";
+
+type RouteParams<Name extends RouteName> = (typeof routePaths)[Name] extends (
+  params: infer Params,
+) => string
+  ? Params
+  : undefined;
+
+/** What stands behind a route's name in a call; left out where the route needs nothing. */
+export type RouteArguments<Name extends RouteName, More extends unknown[] = []> =
+  undefined extends RouteParams<Name>
+    ? [params?: RouteParams<Name>, ...more: More]
+    : [params: RouteParams<Name>, ...more: More];
+
+export function buildPath<Name extends RouteName>(
+  name: Name,
+  ...[params]: RouteArguments<Name>
+): string {
+  return pathByName(name, params);
+}
+
+const paths = new Map<string, unknown>(Object.entries(routePaths));
+
+/** For names and parameters that come from outside. A name that leads nowhere leads home. */
+export function pathByName(name: string, params?: unknown): string {
+  const path = paths.get(name) ?? "/";
+  return String(typeof path === "function" ? path(params ?? {}) : path);
+}
