@@ -2,11 +2,10 @@ import type { Atom } from "jotai";
 import { useState, useSyncExternalStore } from "react";
 import { appStateAtom, appStore } from "../state/appState";
 import type { ListItem, ShoppingList } from "../state/types";
+import { onStateChange, useAppState } from "../state/useAppState";
 import { liveItemById } from "./itemTree";
 import { activeListAtom, basketListAtom, listsAtom } from "./listAtoms";
 import { findList } from "./listRecords";
-
-const onStateChange = (redraw: () => void) => appStore.sub(appStateAtom, redraw);
 
 /** The list as it is now, not as it was last drawn: the main basket, a list, or one in the trash. */
 function listById(id: string | null | undefined): ShoppingList | null {
@@ -70,10 +69,10 @@ export function useLists() {
 
 /** One list, for a component that draws nothing of the others. */
 export function useList(id: string | null | undefined): ShoppingList | null {
-  return useSyncExternalStore(onStateChange, () => listById(id));
+  return useAppState((state) => findList(state, id));
 }
 
 /** One live item, for a component that draws nothing of the others. */
 export function useItem(listId: string, itemId: string): ListItem | null {
-  return useSyncExternalStore(onStateChange, () => liveItemById(listById(listId)?.items, itemId));
+  return useAppState((state) => liveItemById(findList(state, listId)?.items, itemId));
 }

@@ -142,6 +142,17 @@ export interface ShoppingList extends ReminderRule, CategoryLevel {
   removedItems?: RemovedEntry[];
 }
 
+/** A reminder of the account, as the server delivers it. */
+export interface Reminder {
+  id: string;
+  serverId?: ServerId;
+  name: string;
+  when?: string | null;
+  emoji?: string;
+  on?: boolean;
+  nextRunAt?: string | null;
+}
+
 export interface Folder {
   id: string;
   serverId?: ServerId;
@@ -474,7 +485,7 @@ export interface AppState
   budget: Budget;
   categories: ItemCategory[];
   stores: Store[];
-  reminders: unknown[];
+  reminders: Reminder[];
   mapPlaces: MapPlace[];
   mapSymbols: MapSymbol[];
   mapDrawings: Record<string, MapDrawingState>;

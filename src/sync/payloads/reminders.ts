@@ -1,0 +1,20 @@
+import type { Reminder } from "../../state/types";
+import type { Payload } from "../syncOp";
+import { renamed, sameNamed } from "./fields";
+
+export function newReminderPayload(reminder: Reminder & { isOn?: boolean }): Payload {
+  return {
+    name: reminder.name,
+    when: reminder.when ?? null,
+    emoji: reminder.emoji ?? "⏰",
+    isOn: reminder.on ?? reminder.isOn ?? true,
+    nextRunAt: reminder.nextRunAt ?? null,
+  };
+}
+
+export function reminderPayload(patch: Partial<Reminder>): Payload {
+  return {
+    ...sameNamed(patch, "name", "when", "emoji", "nextRunAt"),
+    ...renamed(patch, { on: "isOn" }),
+  };
+}

@@ -1,0 +1,72 @@
+import { atomWithStorage } from "jotai/utils";
+import { appStateAtom, appStore } from "../state/appState";
+import { appStorage } from "../state/appStorage";
+import { basketId } from "../state/listConstants";
+import type { AppState, ServerId } from "../state/types";
+import { isEntityLocal } from "./deviceOnly";
+import type { SyncOp } from "./syncOp";
+import { enqueueAll, remapQueueIds } from "./syncQueue";
+
+/** What the server doesn't know yet, oldest first. */
+export const syncQueueAtom = atomWithStorage<SyncOp[]>("zelvio_sync_queue", [], appStorage, {
+  getOnInit: true,
+});
+
+/** Server ids of new records, by client id, until they are written into the tree. */
+export const clientToServerAtom = atomWithStorage<Record<string, ServerId>>(
+  "zelvio_client_to_server",
+  {},
+  appStorage,
+  { getOnInit: true },
+);
+
+/** Nothing is sent without an account; of what stays on the device, only deletions are. */
+export function shouldQueueOp(
+  state: Pick<AppState, "auth" | "prefs">,
+  entity: SyncOp["entity"],
+  { type }: Pick<SyncOp, "type">,
+): boolean {
+  if (state.auth?.mode !== "logged") return false;
+  return type === "delete" || !isEntityLocal(state.prefs, entity);
+}
+
+/** Queues what the server may learn of these operations. */
+export function queueOps(ops: readonly SyncOp[]): void {
+  const state = appStore.get(appStateAtom);
+  const queue = appStore.get(syncQueueAtom);
+  const knownIds = appStore.get(clientToServerAtom);
+  const allowed = ops.filter(
+    (op) =>
+      shouldQueueOp(state, op.entity, op) && !(isBasketCreate(op) && hasBasket(queue, knownIds)),
+  );
+  if (!allowed.length) return;
+
+  // A record can have got its server id a moment ago, before the tree knows it.
+  const ready = Object.entries(knownIds).reduce<SyncOp[]>(
+    (waiting, [clientId, serverId]) => remapQueueIds(waiting, clientId, serverId),
+    allowed,
+  );
+  appStore.set(syncQueueAtom, enqueueAll(queue, ready));
+}
+
+/** Changes of the main basket ask for its server copy as long as it has none; one is enough. */
+function isBasketCreate({ type, clientId }: SyncOp): boolean {
+  return type === "create" && clientId === basketId;
+}
+
+function hasBasket(queue: readonly SyncOp[], knownIds: Record<string, ServerId>): boolean {
+  return (
+    basketId in knownIds || queue.some((op) => op.entity === "list" && op.clientId === basketId)
+  );
+}
+
+/** What an action of the user makes of the tree, and what the server has to learn of it. */
+export interface StateChange {
+  state: AppState;
+  ops?: readonly SyncOp[];
+}
+
+export function applyChange({ state, ops = [] }: StateChange): void {
+  appStore.set(appStateAtom, state);
+  queueOps(ops);
+}

@@ -1,0 +1,61 @@
+import { newClientId } from "../state/ids";
+import type { ServerId } from "../state/types";
+import type { EntityName, SingletonEntity } from "./entityRegistry";
+
+/** What a server call needs; its fields have the server's names. */
+export type Payload = Record<string, unknown>;
+
+/** A change that the server has to learn, as it waits in the queue. */
+export interface SyncOp {
+  id: string;
+  type: "create" | "update" | "delete";
+  entity: EntityName;
+  clientId: string | null;
+  /** Null until the server has made the record. */
+  serverId: ServerId;
+  payload: Payload;
+  /** The record whose server id has to stand in the payload, under `parentField`. */
+  parentClientId: string | null;
+  parentField: string | null;
+  parents: { clientId: string; field: string }[];
+  /** When it was made or last merged into, in ms. */
+  createdAt: number;
+  retries: number;
+  lastError: string | null;
+}
+
+type NewSyncOp = Pick<SyncOp, "type" | "entity"> &
+  Partial<
+    Pick<SyncOp, "clientId" | "serverId" | "payload" | "parentClientId" | "parentField" | "parents">
+  >;
+
+export function makeSyncOp(op: NewSyncOp): SyncOp {
+  return {
+    id: newClientId("op"),
+    type: op.type,
+    entity: op.entity,
+    clientId: op.clientId ?? null,
+    serverId: op.serverId ?? null,
+    payload: op.payload ?? {},
+    parentClientId: op.parentClientId ?? null,
+    parentField: op.parentField ?? null,
+    parents: op.parents ?? [],
+    createdAt: Date.now(),
+    retries: 0,
+    lastError: null,
+  };
+}
+
+/** A change of something that an account has once, such as its budget. */
+export function makeSingletonOp(
+  entity: SingletonEntity,
+  action: string,
+  fields: Payload = {},
+): SyncOp {
+  return makeSyncOp({
+    type: "update",
+    entity,
+    clientId: `${entity}-singleton`,
+    payload: { action, ...fields },
+  });
+}

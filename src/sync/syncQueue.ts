@@ -1,0 +1,135 @@
+import type { ServerId } from "../state/types";
+import { type EntityName, parentFieldOf } from "./entityRegistry";
+import type { Payload, SyncOp } from "./syncOp";
+
+type Queue = readonly SyncOp[];
+
+/** After so many failures a create is not sent again. */
+export const maxOpRetries = 3;
+
+/** Updates that are actions, each of which the server has to see. */
+const neverMerged: ReadonlySet<EntityName> = new Set([
+  "listFolder",
+  "recipeFolder",
+  "recipeReset",
+  "listRestore",
+  "recipeRestore",
+  "mapPlaceRestore",
+  "listTrash",
+  "recipeTrash",
+  "mapPlaceTrash",
+]);
+
+const inFlight = new Set<string>();
+
+/** Marks an operation as being sent: nothing may be merged into it any more. */
+export function markOpInFlight(opId: string): void {
+  inFlight.add(opId);
+}
+
+export function clearOpInFlight(opId: string): void {
+  inFlight.delete(opId);
+}
+
+export function isOpInFlight(opId: string): boolean {
+  return inFlight.has(opId);
+}
+
+export function appendOp(queue: Queue, op: SyncOp): SyncOp[] {
+  return [...queue, op];
+}
+
+export function enqueueCoalesced(queue: Queue, op: SyncOp): SyncOp[] {
+  return enqueueAll(queue, [op]);
+}
+
+/** Adds the operations in order. An update joins the last one of its record that is still waiting. */
+export function enqueueAll(queue: Queue, ops: Queue): SyncOp[] {
+  const next = [...queue];
+  const lastUpdates = new Map<string, number>();
+  let lastReset = -1;
+  const remember = (op: SyncOp, position: number) => {
+    if (op.type === "update") lastUpdates.set(recordKey(op), position);
+    if (op.entity === "recipeReset") lastReset = position;
+  };
+  next.forEach(remember);
+
+  for (const op of ops) {
+    const position = op.type === "update" ? lastUpdates.get(recordKey(op)) : undefined;
+    const last = position === undefined ? undefined : next[position];
+    // A reset unticks every row, so a later tick must not move ahead of it.
+    const beforeReset = /^recipe(Ingredient|Step)$/.test(op.entity) && (position ?? 0) < lastReset;
+    if (position !== undefined && last && !beforeReset && canMerge(last, op)) {
+      const payload = mergePayloads(last.payload, op.payload);
+      next[position] = { ...last, payload, createdAt: op.createdAt };
+    } else {
+      remember(op, next.push(op) - 1);
+    }
+  }
+  return next;
+}
+
+function recordKey({ entity, clientId, serverId }: SyncOp): string {
+  return `${entity} ${clientId} ${serverId}`;
+}
+
+function canMerge(last: SyncOp, op: SyncOp): boolean {
+  if (inFlight.has(last.id) || neverMerged.has(op.entity)) return false;
+  const action = op.payload.action;
+  return action === last.payload.action && action !== "addExpense";
+}
+
+/** The fields that a clear flag empties on the server, where its name doesn't say it. */
+const clearedFields: Partial<Record<string, string>> = { clearPlace: "lat" };
+
+function clearedField(flag: string): string {
+  return clearedFields[flag] ?? flag.charAt(5).toLowerCase() + flag.slice(6);
+}
+
+/** The later payload wins, also over what the earlier one wanted cleared. */
+function mergePayloads(earlier: Payload, later: Payload): Payload {
+  const merged = { ...earlier, ...later };
+  for (const flag of Object.keys(merged)) {
+    if (!/^clear[A-Z]/.test(flag) || merged[flag] !== true) continue;
+    const field = clearedField(flag);
+    if (later[flag] === true) {
+      if (!(field in later)) delete merged[field];
+    } else if (later[field] != null) {
+      delete merged[flag];
+    }
+  }
+  return merged;
+}
+
+export function removeOp(queue: Queue, opId: string): SyncOp[] {
+  return queue.filter((op) => op.id !== opId);
+}
+
+export function recordOpFailure(queue: Queue, opId: string, message: string): SyncOp[] {
+  return queue.map((op) =>
+    op.id === opId ? { ...op, retries: op.retries + 1, lastError: message } : op,
+  );
+}
+
+export function hasExhaustedRetries(op: SyncOp): boolean {
+  return op.retries >= maxOpRetries;
+}
+
+/** Writes a new server id into every operation that was waiting for it. */
+export function remapQueueIds(queue: Queue, clientId: string, serverId: ServerId): SyncOp[] {
+  return queue.map((op) => {
+    const fields = op.parents
+      .filter((parent) => parent.clientId === clientId)
+      .map((parent) => parent.field);
+    if (op.parentClientId === clientId) {
+      fields.unshift(op.parentField ?? parentFieldOf(op.entity));
+    }
+    const isRecord = op.clientId === clientId && op.serverId === null;
+    if (!isRecord && !fields.length) return op;
+    return {
+      ...op,
+      serverId: isRecord ? serverId : op.serverId,
+      payload: { ...op.payload, ...Object.fromEntries(fields.map((field) => [field, serverId])) },
+    };
+  });
+}

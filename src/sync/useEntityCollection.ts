@@ -1,0 +1,31 @@
+import { useMemo } from "react";
+import { appStateAtom, appStore } from "../state/appState";
+import { useAppState } from "../state/useAppState";
+import {
+  addRecord,
+  type CollectionName,
+  recordsOf,
+  removeRecord,
+  updateRecord,
+} from "./entityRecords";
+import type { CollectionRecords } from "./entityRegistry";
+import { applyChange } from "./pendingChanges";
+
+/** The records of one kind, with changes that reach the device first and the server later. */
+export function useEntityCollection<N extends CollectionName>(name: N) {
+  const items = useAppState((state) => recordsOf(state, name));
+  const operations = useMemo(() => {
+    const state = () => appStore.get(appStateAtom);
+    return {
+      add(fields: Partial<CollectionRecords[N]>): string {
+        const change = addRecord(state(), name, fields);
+        applyChange(change);
+        return change.id;
+      },
+      update: (id: string, patch: Partial<CollectionRecords[N]>) =>
+        applyChange(updateRecord(state(), name, id, patch)),
+      remove: (id: string) => applyChange(removeRecord(state(), name, id)),
+    };
+  }, [name]);
+  return { items, ...operations };
+}

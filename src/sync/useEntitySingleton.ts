@@ -1,0 +1,26 @@
+import { useMemo } from "react";
+import { appStateAtom, appStore } from "../state/appState";
+import type { AppState } from "../state/types";
+import { useAppState } from "../state/useAppState";
+import type { SingletonEntity } from "./entityRegistry";
+import { applyChange } from "./pendingChanges";
+import { makeSingletonOp, type Payload } from "./syncOp";
+
+/** What an account has once and the tree holds under the same name. */
+type KeptSingleton = Extract<SingletonEntity, "budget" | "cycleSettings">;
+
+export function useEntitySingleton<N extends KeptSingleton>(name: N) {
+  const value = useAppState((state): AppState[N] => state[name]);
+  const dispatch = useMemo(
+    () =>
+      (action: string, fields: Payload = {}, patch: Partial<AppState[N]> = {}) => {
+        const state = appStore.get(appStateAtom);
+        applyChange({
+          state: { ...state, [name]: { ...state[name], ...patch } },
+          ops: [makeSingletonOp(name, action, fields)],
+        });
+      },
+    [name],
+  );
+  return { value, dispatch };
+}
