@@ -1,4 +1,8 @@
 import { useEffect } from "react";
+import { useDensity } from "./appearance/useDensity";
+import { useLocale } from "./appearance/useLocale";
+import { useTheme } from "./appearance/useTheme";
+import { useWallpaper } from "./appearance/useWallpaper";
 import { trackRouteHistory } from "./navigation/routeHistory";
 import { useNetwork } from "./useNetwork";
 
@@ -11,7 +15,11 @@ interface Layout {
  * What runs for as long as the shell stands, in this order. Each hook comes from its own feature's
  * folder; here stands only its call.
  */
-export function useGlobalHooks(_layout: Layout): void {
+export function useGlobalHooks({ v2 }: Layout): void {
+  useTheme({ forceLight: v2 });
+  useLocale();
+  useDensity();
+  useWallpaper();
   useNetwork();
   useEffect(trackRouteHistory, []);
 }

@@ -1,0 +1,13 @@
+import { useAtom } from "jotai";
+import { useLayoutEffect } from "react";
+import { localeAtom } from "../../state/appState";
+
+/** The language that the user has chosen, also told to the browser. */
+export function useLocale() {
+  const [stored, setLocale] = useAtom(localeAtom);
+  const locale = stored === "en" ? "en" : "cs";
+  useLayoutEffect(() => {
+    document.documentElement.lang = locale;
+  }, [locale]);
+  return { locale, setLocale };
+}
