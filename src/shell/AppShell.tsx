@@ -2,6 +2,7 @@ import { App, View } from "framework7-react";
 import { useAtomValue } from "jotai";
 import { useState } from "react";
 import { isSignedOutAtom } from "../state/appState";
+import { AppToast } from "./AppToast";
 import "./kit";
 import { useRoutes } from "./routes/RoutingProvider";
 import { initialRouteUrl } from "./start/initialRouteUrl";
@@ -44,6 +45,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
           />
         </div>
       </div>
+      <AppToast />
     </App>
   );
 }
