@@ -5,6 +5,7 @@ import { isSignedOutAtom } from "../state/appState";
 import { AppToast } from "./AppToast";
 import "./kit";
 import { useRoutes } from "./routes/RoutingProvider";
+import { SplashScreen } from "./splash/SplashScreen";
 import { initialRouteUrl } from "./start/initialRouteUrl";
 import { useGlobalHooks } from "./useGlobalHooks";
 
@@ -46,6 +47,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
         </div>
       </div>
       <AppToast />
+      <SplashScreen />
     </App>
   );
 }
