@@ -1,3 +1,6 @@
+// First, so that the kit's styles stand before ours.
+import "./kit";
+
 import { Provider } from "jotai";
 import { appStore } from "../state/appState";
 import { BusyGlow } from "./BusyGlow";

@@ -3,7 +3,6 @@ import { useAtomValue } from "jotai";
 import { useState } from "react";
 import { isSignedOutAtom } from "../state/appState";
 import { AppToast } from "./AppToast";
-import "./kit";
 import { useRoutes } from "./routes/RoutingProvider";
 import { SplashScreen } from "./splash/SplashScreen";
 import { initialRouteUrl } from "./start/initialRouteUrl";
