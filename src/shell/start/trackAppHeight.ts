@@ -1,0 +1,33 @@
+/** A turned phone reports its new size a moment after the event. */
+const turnedMs = 250;
+
+/**
+ * Keeps the usable height of the window in `--app-vh`. It doesn't shrink while the width stays, so
+ * that an on-screen keyboard leaves the layout alone.
+ */
+export function trackAppHeight(): () => void {
+  let width = 0;
+  let height = 0;
+
+  function update(forced: boolean): void {
+    const turned = forced || window.innerWidth !== width;
+    width = window.innerWidth;
+    if (window.innerHeight <= (turned ? 0 : height)) return;
+    height = window.innerHeight;
+    document.documentElement.style.setProperty("--app-vh", `${height}px`);
+  }
+
+  const stop = new AbortController();
+  const { signal } = stop;
+  update(true);
+  window.addEventListener("resize", () => update(false), { signal });
+  window.addEventListener(
+    "orientationchange",
+    () => {
+      update(true);
+      setTimeout(() => signal.aborted || update(true), turnedMs);
+    },
+    { signal },
+  );
+  return () => stop.abort();
+}
