@@ -1,6 +1,7 @@
 import { fileURLToPath } from "node:url";
 import react from "@vitejs/plugin-react";
 import { defineConfig, type Plugin } from "vite";
+import { pageScript } from "./build/pageScript.ts";
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
@@ -14,7 +15,11 @@ const startFromHousehold: Plugin = {
 };
 
 export default defineConfig(({ mode }) => ({
-  plugins: [react(), startFromHousehold],
+  plugins: [
+    react(),
+    pageScript(at("src/pageScript.ts")),
+    startFromHousehold,
+  ],
   // Mode "rig" builds the shell around small pages of the browser tests.
   resolve: { alias: { "@pages": at(mode === "rig" ? "tests/rig/pages" : "src/pages") } },
   // The server that delivers the page puts its own nonce in this place.

@@ -62,9 +62,13 @@ export function keepListLink(address: string): void {
   keep(listLink, valueIn(address, listLink));
 }
 
+export function listTokenOfPath(path: string): string | undefined {
+  return valueOfPath(path, listLink);
+}
+
 /** The list share link that a page was opened by, as its path or after "#!". */
 export function listTokenOfPage({ pathname, hash }: Location): string | undefined {
-  return valueOfPath(pathname, listLink) ?? valueIn(hash, listLink);
+  return listTokenOfPath(pathname) ?? valueIn(hash, listLink);
 }
 
 /** Keeps what the page's own address carries. A shared list has a page of its own: its address stays. */

@@ -1,7 +1,6 @@
 import { useSyncExternalStore } from "react";
 import { isNativeApp } from "../native/platform";
-
-const query = "(min-width: 768px)";
+import { desktopQuery } from "../utils/desktopChoice";
 
 /** The phone layout can be forced by hand with a class on the page. */
 function neverDesktop(): boolean {
@@ -10,11 +9,11 @@ function neverDesktop(): boolean {
 
 function subscribe(onChange: () => void): () => void {
   if (neverDesktop()) return () => {};
-  const media = matchMedia(query);
+  const media = matchMedia(desktopQuery);
   media.addEventListener("change", onChange);
   return () => media.removeEventListener("change", onChange);
 }
 
 export function useIsDesktop(): boolean {
-  return useSyncExternalStore(subscribe, () => !neverDesktop() && matchMedia(query).matches);
+  return useSyncExternalStore(subscribe, () => !neverDesktop() && matchMedia(desktopQuery).matches);
 }

@@ -1,0 +1,69 @@
+/*
+ * Stands inline in the page's head and runs before the program loads: what the first paint and the
+ * first request need. The program reads all of it again by the same rules.
+ */
+import { openListInApp } from "./sharing/openInApp";
+import { chosenDesktopV2, desktopQuery } from "./utils/desktopChoice";
+
+declare global {
+  interface Window {
+    /** The identity server's answer, fetched before its client has loaded; null without a network. */
+    __zelvioOidcDiscovery?: { url: string; response: Promise<Response | null> };
+    /** Only the phone's shell puts this into the page. */
+    Capacitor?: { isNativePlatform?(): boolean };
+  }
+}
+
+const page = document.documentElement;
+
+function fetchDiscovery(): void {
+  const server = import.meta.env.VITE_IDENTITY_PROXY;
+  if (!server) return;
+  const url = `${server}/.well-known/openid-configuration`;
+  window.__zelvioOidcDiscovery = { url, response: fetch(url).catch(() => null) };
+}
+
+function setTheme(): void {
+  page.dataset.theme = "glass";
+  const stored = localStorage.getItem("kvelo_v1") ?? "";
+  // Reading the whole tree would hold up the first paint of a slow phone by a tenth of a second.
+  const theme = /^\{.*?"theme":"([^"\\]+)".*\}$/s.exec(stored)?.[1];
+  if (theme) page.dataset.theme = theme;
+}
+
+function markRepeatedStart(): void {
+  if (sessionStorage.getItem("zelvio_booted")) page.dataset.booted = "1";
+  else sessionStorage.setItem("zelvio_booted", "1");
+}
+
+function dropWithdrawnKey(): void {
+  localStorage.removeItem("zelvio_mobile_v2");
+}
+
+function setDesktopClasses(): void {
+  if (window.Capacitor?.isNativePlatform?.() || !matchMedia(desktopQuery).matches) return;
+  page.classList.add("is-desktop");
+  if (!chosenDesktopV2()) return;
+  page.classList.add("ds-v2");
+  page.dataset.theme = "light";
+}
+
+function openSharedListInApp(): void {
+  const webOrigin = import.meta.env.VITE_PUBLIC_WEB_ORIGIN || location.origin;
+  openListInApp(new URL(webOrigin).host, import.meta.env.VITE_ANDROID_APP_ID ?? "");
+}
+
+for (const step of [
+  fetchDiscovery,
+  setTheme,
+  markRepeatedStart,
+  dropWithdrawnKey,
+  setDesktopClasses,
+  openSharedListInApp,
+]) {
+  try {
+    step();
+  } catch {
+    // The page starts without this step.
+  }
+}
