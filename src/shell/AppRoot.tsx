@@ -4,16 +4,24 @@ import "./kit";
 import { Provider } from "jotai";
 import { appStore } from "../state/appState";
 import { BusyGlow } from "./BusyGlow";
+import { ErrorBoundary } from "./ErrorBoundary";
 import { LayoutRoot } from "./LayoutRoot";
 import { IntlRoot } from "./locale/LocaleProvider";
+import { useIsAuthCallbackPath } from "./start/authCallbackPath";
 
+/** Everything that is drawn. While the browser returns from signing in, the app itself waits. */
 export function AppRoot() {
+  const signingIn = useIsAuthCallbackPath();
   return (
     <Provider store={appStore}>
       <BusyGlow />
-      <IntlRoot>
-        <LayoutRoot />
-      </IntlRoot>
+      {!signingIn && (
+        <IntlRoot>
+          <ErrorBoundary>
+            <LayoutRoot />
+          </ErrorBoundary>
+        </IntlRoot>
+      )}
     </Provider>
   );
 }

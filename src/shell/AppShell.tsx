@@ -3,10 +3,13 @@ import { useAtomValue } from "jotai";
 import { useState } from "react";
 import { isSignedOutAtom } from "../state/appState";
 import { AppToast } from "./AppToast";
+import "./AppShell.css";
 import { useRoutes } from "./routes/RoutingProvider";
 import { SplashScreen } from "./splash/SplashScreen";
 import { initialRouteUrl } from "./start/initialRouteUrl";
 import { useGlobalHooks } from "./useGlobalHooks";
+import { useLayoutClasses } from "./useLayoutClasses";
+import { useSearchShortcut } from "./useSearchShortcut";
 
 interface AppShellProps {
   desktop: boolean;
@@ -19,6 +22,24 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
   const routes = useRoutes();
   const signedOut = useAtomValue(isSignedOutAtom);
   const [firstUrl] = useState(() => initialRouteUrl(signedOut));
+  useSearchShortcut(desktop && !v2 && !signedOut);
+  useLayoutClasses(desktop, v2);
+
+  const main = (
+    <div className="app-main">
+      <View
+        name="main"
+        className="main-view view-main"
+        url={firstUrl}
+        routes={routes}
+        browserHistory
+        browserHistorySeparator="#!"
+        browserHistoryStoreHistory={false}
+        iosSwipeBack={false}
+        animate={!desktop}
+      />
+    </div>
+  );
 
   return (
     <App
@@ -31,19 +52,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
       dialog={{ buttonOk: "OK", buttonCancel: "Zrušit" }}
     >
       <div className={desktop ? "app app--desktop" : "app"}>
-        <div className={desktop ? "app-frame" : "app-main"}>
-          <View
-            name="main"
-            className="main-view view-main"
-            url={firstUrl}
-            routes={routes}
-            browserHistory
-            browserHistorySeparator="#!"
-            browserHistoryStoreHistory={false}
-            iosSwipeBack={false}
-            animate={!desktop}
-          />
-        </div>
+        {desktop ? <div className="app-frame">{main}</div> : main}
       </div>
       <AppToast />
       <SplashScreen />
