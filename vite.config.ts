@@ -1,7 +1,9 @@
 import { fileURLToPath } from "node:url";
 import react from "@vitejs/plugin-react";
-import { defineConfig, type Plugin } from "vite";
+import { defineConfig, loadEnv, type Plugin } from "vite";
+import { VitePWA } from "vite-plugin-pwa";
 import { pageScript } from "./build/pageScript.ts";
+import { webManifest } from "./build/webManifest.ts";
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
@@ -18,6 +20,18 @@ export default defineConfig(({ mode }) => ({
   plugins: [
     react(),
     pageScript(at("src/pageScript.ts")),
+    VitePWA({
+      strategies: "injectManifest",
+      srcDir: "src",
+      filename: "sw.ts",
+      injectRegister: false,
+      manifest: webManifest(loadEnv(mode, at(".")).VITE_ANDROID_APP_ID ?? ""),
+      injectManifest: {
+        globPatterns: ["**/*.{html,js,css,woff2,svg,png}"],
+        rollupFormat: "iife",
+        buildPlugins: { vite: [{ name: "quiet", config: () => ({ logLevel: "error" }) }] },
+      },
+    }),
     startFromHousehold,
   ],
   // Mode "rig" builds the shell around small pages of the browser tests.

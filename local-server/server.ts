@@ -60,8 +60,9 @@ async function answer(root: string, address: string, response: ServerResponse): 
   const path = decodeURIComponent(new URL(address, "http://localhost").pathname);
   const file = normalize(join(root, path));
   const inRoot = file.startsWith(normalize(root) + sep);
+  if (path === "/index.html") return sendPage(root, response);
   const isFile = inRoot && (await stat(file).catch(() => null))?.isFile();
-  if (isFile && path !== "/index.html") return sendFile(file, path, response);
+  if (isFile) return sendFile(file, path, response);
   if (extname(path)) {
     response.writeHead(404).end();
     return;

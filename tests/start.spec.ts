@@ -25,3 +25,15 @@ test("shows the chosen theme from the first paint on", async ({ app, page }) => 
   await expect(firstLayer).toHaveCount(0);
   await expect(page.locator("html")).toHaveAttribute("data-theme", "dark");
 });
+
+test.describe("offline", () => {
+  test.use({ serviceWorkers: "allow" });
+
+  test("starts again without a network", async ({ app, page, context }) => {
+    await app.open();
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    await context.setOffline(true);
+    await page.reload();
+    await expect(page.getByText("Víkendový nákup").first()).toBeVisible();
+  });
+});

@@ -1,0 +1,23 @@
+import { isNativeApp } from "../../native/platform";
+import { keepPageLink } from "../../sharing/pendingLinks";
+import { captureLaunchShareToken } from "./captureLaunchShareToken";
+import { domGuard } from "./domGuard";
+import { removeServiceWorkers, startServiceWorker } from "./serviceWorker";
+import { trackAppHeight } from "./trackAppHeight";
+
+/**
+ * What happens once for a page load, in this order. Ends when the stored data are ready to be drawn;
+ * a step that fails doesn't keep the app from its user.
+ */
+export async function boot(): Promise<void> {
+  keepPageLink();
+  domGuard();
+  trackAppHeight();
+  if (isNativeApp()) {
+    document.documentElement.classList.add("is-native");
+    removeServiceWorkers().catch(() => {});
+  } else if (import.meta.env.PROD) {
+    startServiceWorker();
+  }
+  await Promise.allSettled([captureLaunchShareToken()]);
+}
