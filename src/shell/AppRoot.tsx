@@ -7,6 +7,7 @@ import { BusyGlow } from "./BusyGlow";
 import { ErrorBoundary } from "./ErrorBoundary";
 import { LayoutRoot } from "./LayoutRoot";
 import { IntlRoot } from "./locale/LocaleProvider";
+import { Splash } from "./splash/Splash";
 import { useIsAuthCallbackPath } from "./start/authCallbackPath";
 
 /** Everything that is drawn. While the browser returns from signing in, the app itself waits. */
@@ -15,7 +16,9 @@ export function AppRoot() {
   return (
     <Provider store={appStore}>
       <BusyGlow />
-      {!signingIn && (
+      {signingIn ? (
+        <Splash />
+      ) : (
         <IntlRoot>
           <ErrorBoundary>
             <LayoutRoot />
