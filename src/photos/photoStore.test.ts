@@ -1,0 +1,33 @@
+import "fake-indexeddb/auto";
+import { IDBFactory } from "fake-indexeddb";
+import { beforeEach, expect, it, vi } from "vitest";
+
+let store: typeof import("./photoStore");
+
+beforeEach(async () => {
+  vi.resetModules();
+  vi.stubGlobal("indexedDB", new IDBFactory());
+  store = await import("./photoStore");
+});
+
+it("keeps pictures until they are deleted", async () => {
+  const [first, second] = [await store.savePhoto("data:a"), await store.savePhoto("data:a")];
+  await store.putPhoto(second, "data:b");
+  expect(await store.getPhotos([first, second, "none"])).toEqual({
+    [first]: "data:a",
+    [second]: "data:b",
+  });
+  await store.deletePhotos([first, "none"]);
+  expect(await store.getPhotos([first, second])).toEqual({ [second]: "data:b" });
+});
+
+it("opens the database again after a failure, and not at all for nothing", async () => {
+  const open = vi.spyOn(indexedDB, "open").mockImplementationOnce(() => {
+    throw new Error("no room");
+  });
+  await store.deletePhotos([]);
+  expect(await store.getPhotos([])).toEqual({});
+  expect(open).not.toHaveBeenCalled();
+  await expect(store.savePhoto("data:a")).rejects.toThrow("no room");
+  await expect(store.savePhoto("data:a")).resolves.toMatch(/^p/);
+});

@@ -1,0 +1,54 @@
+import { type DBSchema, type IDBPDatabase, openDB } from "idb";
+import { newClientId } from "../state/ids";
+
+/** The pictures themselves, as data addresses by photo id; records hold only the ids. */
+interface PhotoDb extends DBSchema {
+  photos: { key: string; value: string };
+}
+
+let opening: Promise<IDBPDatabase<PhotoDb>> | null = null;
+
+function forget(): void {
+  opening = null;
+}
+
+export function openPhotoDb(): Promise<IDBPDatabase<PhotoDb>> {
+  opening ??= openDB<PhotoDb>("zelvio_photos", 1, {
+    upgrade(db) {
+      if (!db.objectStoreNames.contains("photos")) db.createObjectStore("photos");
+    },
+    terminated: forget,
+  }).catch((error) => {
+    forget();
+    throw error;
+  });
+  return opening;
+}
+
+export async function savePhoto(data: string): Promise<string> {
+  const id = newClientId("p");
+  await putPhoto(id, data);
+  return id;
+}
+
+export async function putPhoto(id: string, data: string): Promise<void> {
+  await (await openPhotoDb()).put("photos", data, id);
+}
+
+/** The pictures found, by id. */
+export async function getPhotos(
+  ids: readonly string[] | null | undefined,
+): Promise<Record<string, string>> {
+  if (!ids?.length) return {};
+  const { store } = (await openPhotoDb()).transaction("photos");
+  const found = await Promise.all(ids.map(async (id) => [id, await store.get(id)] as const));
+  return Object.fromEntries(
+    found.flatMap(([id, data]) => (data === undefined ? [] : [[id, data]])),
+  );
+}
+
+export async function deletePhotos(ids: readonly string[] | null | undefined): Promise<void> {
+  if (!ids?.length) return;
+  const { store, done } = (await openPhotoDb()).transaction("photos", "readwrite");
+  await Promise.all([...ids.map((id) => store.delete(id)), done]);
+}
