@@ -1,5 +1,7 @@
+import { existsSync } from "node:fs";
 import { defineConfig } from "@playwright/test";
-import { findBrowser } from "./scripts/browser";
+
+const candidates = ["/usr/bin/chromium", "/usr/bin/chromium-browser", "/usr/bin/google-chrome"];
 
 // The household's "today 17:00" is Czech time, whatever clock this machine has.
 process.env.TZ = "Europe/Prague";
@@ -14,7 +16,7 @@ export default defineConfig({
   reporter: "line",
   use: {
     launchOptions: {
-      executablePath: findBrowser(),
+      executablePath: process.env.ZELVIO_BROWSER ?? candidates.find((path) => existsSync(path)),
     },
     locale: "cs-CZ",
     timezoneId: "Europe/Prague",

@@ -1,4 +1,5 @@
-import type { CategoryLevel, ListItem } from "../state/types";
+import type { CategoryLevel, ListItem, ShoppingList } from "../state/types";
+import { childItems, itemById } from "./itemTree";
 
 /** Where items without a category belong. */
 export const otherCategory = "ostatni";
@@ -30,4 +31,37 @@ export function mergeCategoryOrder(
     ? stored
     : categoriesInFirstSeenOrder(before.length ? before : after);
   return [...new Set([...start, ...categoriesInFirstSeenOrder(after), ...extraKeys])];
+}
+
+/** Who remembers the sections of a level: the item above it, or the list for its top level. */
+export function levelOwner(list: ShoppingList, parentId: string | null | undefined): CategoryLevel {
+  return parentId ? (itemById(list.items, parentId) ?? {}) : list;
+}
+
+export function withLevel(
+  list: ShoppingList,
+  parentId: string | null | undefined,
+  level: CategoryLevel,
+): ShoppingList {
+  if (!parentId) return { ...list, ...level };
+  const change = (item: ListItem) => (item.id === parentId ? { ...item, ...level } : item);
+  return { ...list, items: list.items.map(change) };
+}
+
+/** New items for a list. Sections of the level that some of them left keep their places. */
+export function withLevelItems(
+  list: ShoppingList,
+  parentId: string | null | undefined,
+  items: ListItem[],
+  leftKeys: readonly string[] = [],
+): ShoppingList {
+  const owner = levelOwner(list, parentId);
+  const emptyCategories = emptyCategoriesOf(owner);
+  const categoryOrder = mergeCategoryOrder(
+    owner.categoryOrder,
+    childItems(list.items, parentId),
+    childItems(items, parentId),
+    [...emptyCategories, ...leftKeys],
+  );
+  return withLevel({ ...list, items }, parentId, { emptyCategories, categoryOrder });
 }

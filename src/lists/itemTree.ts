@@ -83,8 +83,8 @@ export function compareItemOrder(a: ListItem, b: ListItem): number {
 }
 
 /** One level in the user's order: what stands under the parent, or the top level. */
-export function childItems(items: Items, parentId: string | null = null): readonly ListItem[] {
-  return treeOf(items).levels.get(parentId) ?? noItems;
+export function childItems(items: Items, parentId?: string | null): readonly ListItem[] {
+  return treeOf(items).levels.get(parentId ?? null) ?? noItems;
 }
 
 /** Everything live under an item; each child stands after its own descendants. */

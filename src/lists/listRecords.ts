@@ -34,6 +34,11 @@ export function updateListOrBasket<State extends Lists>(
   return mapAllLists(state, (list) => (list.id === listId ? change(list) : list));
 }
 
+/** Puts the changed list or main basket in its place. */
+export function replaceList<State extends Lists>(state: State, list: ShoppingList): State {
+  return updateListOrBasket(state, list.id, () => list);
+}
+
 /** Lists that the change returns as they are keep everything around them as it is, too. */
 export function mapAllLists<State extends Lists>(
   state: State,

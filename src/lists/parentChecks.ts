@@ -1,35 +1,36 @@
 import type { ListItem } from "../state/types";
 import { childItems, type Items, liveItemById } from "./itemTree";
 
-/** What a parent's tick has to become; null when it may stay, as without children. */
-export function parentCheckFor(
-  parent: ListItem | null | undefined,
-  children: readonly Pick<ListItem, "checked">[],
-): boolean | null {
-  if (!parent || !children.length) return null;
-  const checked = children.every((child) => child.checked);
-  return checked === Boolean(parent.checked) ? null : checked;
-}
+/** New ticks, by item id. */
+export type Checks = Map<string, boolean>;
 
 /**
- * A parent is ticked exactly when everything under it is. Gives the ancestors that have to change
- * for that, from the given parent upwards, over ticks that are already `decided`.
+ * A parent is ticked exactly when everything under it is. Adds what that changes, from the given
+ * parent upwards, to the ticks that are already decided.
  */
 export function propagateParentChecks(
   items: Items,
   parentId: string | null | undefined,
-  decided: ReadonlyMap<string, boolean> = new Map(),
-): Map<string, boolean> {
-  const changes = new Map<string, boolean>();
-  const withDecided = (item: ListItem) => ({
-    checked: changes.get(item.id) ?? decided.get(item.id) ?? item.checked,
-  });
-  let parent = liveItemById(items, parentId);
-  while (parent) {
-    const checked = parentCheckFor(parent, childItems(items, parent.id).map(withDecided));
-    if (checked === null) break;
-    changes.set(parent.id, checked);
-    parent = liveItemById(items, parent.parentId);
+  checks: Checks = new Map(),
+): Checks {
+  const isChecked = (item: ListItem) => checks.get(item.id) ?? Boolean(item.checked);
+  for (
+    let parent = liveItemById(items, parentId);
+    parent;
+    parent = liveItemById(items, parent.parentId)
+  ) {
+    const children = childItems(items, parent.id);
+    const checked = children.every(isChecked);
+    if (!children.length || checked === isChecked(parent)) break;
+    checks.set(parent.id, checked);
   }
-  return changes;
+  return checks;
+}
+
+export function withChecks(items: ListItem[], checks: Checks): ListItem[] {
+  if (!checks.size) return items;
+  return items.map((item) => {
+    const checked = checks.get(item.id);
+    return checked === undefined || checked === Boolean(item.checked) ? item : { ...item, checked };
+  });
 }

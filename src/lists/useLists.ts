@@ -6,18 +6,11 @@ import { onStateChange, useAppState } from "../state/useAppState";
 import { liveItemById } from "./itemTree";
 import { activeListAtom, basketListAtom, listsAtom } from "./listAtoms";
 import { findList } from "./listRecords";
+import { listOperations } from "./operations";
 
 /** The list as it is now, not as it was last drawn: the main basket, a list, or one in the trash. */
 function listById(id: string | null | undefined): ShoppingList | null {
   return findList(appStore.get(appStateAtom), id);
-}
-
-interface ListReadings {
-  /** The user's lists in their order, without the main basket and the trash. */
-  readonly lists: readonly ShoppingList[];
-  readonly basketList: ShoppingList | null;
-  /** The list to fill next. */
-  readonly activeList: ShoppingList | null;
 }
 
 /** Remembers what its component has read, so that only changes of that redraw it. */
@@ -32,17 +25,20 @@ function createReadings() {
   }
 
   const lists = {
+    ...listOperations,
     listById,
+    /** The user's lists in their order, without the main basket and the trash. */
     get lists() {
       return read(listsAtom);
     },
     get basketList() {
       return read(basketListAtom);
     },
+    /** The list to fill next. */
     get activeList() {
       return read(activeListAtom);
     },
-  } satisfies ListReadings & { listById: typeof listById };
+  };
 
   return {
     lists,

@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { sweepRemovedItems } from "../lists/removedItems";
 import { useDensity } from "./appearance/useDensity";
 import { useLocale } from "./appearance/useLocale";
 import { useTheme } from "./appearance/useTheme";
@@ -21,5 +22,6 @@ export function useGlobalHooks({ v2 }: Layout): void {
   useDensity();
   useWallpaper();
   useNetwork();
+  useEffect(sweepRemovedItems, []);
   useEffect(trackRouteHistory, []);
 }

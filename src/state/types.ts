@@ -275,15 +275,20 @@ export interface SharedUser {
 export interface Budget {
   limit: number;
   spent: number;
+  /** Its name, for example "Prosinec 2026"; empty until the budget is first used. */
   month: string;
+  serverId?: ServerId;
 }
 
 export interface BudgetCategory {
   key: string;
   name: string;
-  amount: number;
+  spent: number;
   color?: string;
 }
+
+/** A closed month. */
+export type BudgetMonthRecord = Pick<Budget, "month" | "limit" | "spent">;
 
 export interface HistoryEntry {
   id: string;
@@ -295,7 +300,7 @@ export interface HistoryEntry {
   items: number;
   price: number | null;
   shop?: string;
-  createdAt?: string;
+  createdAt?: string | null;
   categoryBreakdown?: Record<string, number>;
 }
 
@@ -504,7 +509,7 @@ export interface AppState
   level: Level;
   badges: Badge[];
   budgetCategories: BudgetCategory[];
-  budgetHistory: unknown[];
+  budgetHistory: BudgetMonthRecord[];
   cycleSettings: CycleSettings;
   cycleLogs: CycleLog[];
   cycleNotified: { period: string | null; ovulation: string | null };

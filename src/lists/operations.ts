@@ -1,0 +1,100 @@
+import { showToast } from "../state/toast";
+import type { AppState, ShoppingList } from "../state/types";
+import { addItem, addItems, listToFill, type NewItem } from "./addItems";
+import { archiveList } from "./archiveList";
+import {
+  addEmptyCategory,
+  dismissCategory,
+  removeEmptyCategory,
+  updateItemCategories,
+} from "./categorySections";
+import { type CopyOptions, copyListTo, moveListTo, restoreRemovedItem } from "./copyItems";
+import { retagItemStages, toggleItem, updateItem, updateItemCategory } from "./itemOperations";
+import {
+  addList,
+  moveListToFolder,
+  removeList,
+  reorderLists,
+  setActive,
+  toggleListFavorite,
+  updateList,
+  updateLockedList,
+} from "./listOperations";
+import { moveItem, reorderItemsAsShown } from "./moveItems";
+import { type ListChange, perform, type Refusal, type Result } from "./operation";
+import { removeItemsNow } from "./removals";
+import { removeItem } from "./removedItems";
+
+/** A rule as something that a screen can call. */
+function operation<Args extends unknown[], Change extends ListChange>(
+  rule: (state: AppState, ...args: Args) => Change | Refusal,
+) {
+  return (...args: Args) => perform((state) => rule(state, ...args));
+}
+
+/**
+ * What the user can do with lists and items. Each operation works on the tree of that moment, writes
+ * it once, and answers whether it was refused and why; what a guard has to say is already on the
+ * screen then.
+ */
+export const listOperations = {
+  setActive: operation(setActive),
+  addList: (fields: Partial<ShoppingList> = {}) =>
+    perform((state) => addList(state, fields, new Date())),
+  renameList: (listId: string, name: string) =>
+    perform((state) => updateList(state, listId, { name })),
+  updateList: operation(updateList),
+  setListLocked: (listId: string, locked: boolean) =>
+    perform((state) => updateLockedList(state, listId, { locked })),
+  setListShowCategories: (listId: string, showCategories: boolean) =>
+    perform((state) => updateLockedList(state, listId, { showCategories })),
+  removeList: (listId: string) => perform((state) => removeList(state, listId, new Date())),
+  moveListToFolder: operation(moveListToFolder),
+  reorderLists: operation(reorderLists),
+  toggleListFavorite: operation(toggleListFavorite),
+
+  archiveList(listId: string): Result {
+    const result = perform((state) => archiveList(state, listId, new Date()));
+    if (!result.ok) return result;
+    for (const { name } of result.newBadges) showToast(`🏆 Nový odznak: ${name}`);
+    return { ok: true };
+  },
+
+  copyListTo: operation(copyListTo),
+  moveListTo: (fromId: string, toId: string, options?: CopyOptions) =>
+    perform((state) => moveListTo(state, fromId, toId, Date.now(), options)),
+
+  addItem: operation(addItem),
+  /** Several at once, parents before their sub-items. */
+  addItems: operation(addItems),
+  addItemToActive: (item: NewItem) =>
+    perform((state) => addItem(state, listToFill(state) ?? "", item)),
+  updateItem: operation(updateItem),
+  updateItemCategory: operation(updateItemCategory),
+  toggleItem: operation(toggleItem),
+  retagItemStages: operation(retagItemStages),
+
+  removeItem,
+  /** Several of one level at once; the list's history is the way back. */
+  removeItems: (listId: string, itemIds: readonly string[]) =>
+    perform((state) => removeItemsNow(state, listId, itemIds, Date.now())),
+
+  restoreRemovedItem(listId: string, entryId: string): Result<{ count: number }> {
+    const result = perform((state) => restoreRemovedItem(state, listId, entryId));
+    if (!result.ok) return result;
+    showToast(result.name ? `Vráceno: ${result.name}` : "Položka vrácena");
+    return { ok: true, count: result.count };
+  },
+
+  moveItem: operation(moveItem),
+  reorderItemsAsShown: operation(reorderItemsAsShown),
+  updateItemCategories: operation(updateItemCategories),
+  addEmptyCategory: operation(addEmptyCategory),
+  removeEmptyCategory: operation(removeEmptyCategory),
+  dismissCategory: (
+    listId: string,
+    key: string,
+    parentId: string | null = null,
+    mode: "move" | "delete" | "none" = "none",
+  ) => perform((state) => dismissCategory(state, listId, key, parentId, mode, Date.now())),
+};

@@ -1,0 +1,28 @@
+import { newClientId } from "../state/ids";
+import { isNotificationAllowed } from "../state/notificationPrefs";
+import type { AppState, NotificationEntry } from "../state/types";
+import { formatTime } from "../utils/czechFormats";
+
+export const notificationGroupToday = "today";
+
+/** "Dnes 09:05" */
+export function notificationWhenNow(now: Date): string {
+  return `Dnes ${formatTime(now)}`;
+}
+
+/** Puts an entry in front of the feed, unless the user has switched its kind off. */
+export function addNotification(
+  state: AppState,
+  entry: Omit<NotificationEntry, "id">,
+  now: Date,
+): AppState {
+  if (!isNotificationAllowed(state.notificationPrefs, entry.type)) return state;
+  const added: NotificationEntry = {
+    id: newClientId("n"),
+    when: notificationWhenNow(now),
+    group: notificationGroupToday,
+    read: false,
+    ...entry,
+  };
+  return { ...state, notifications: [added, ...state.notifications] };
+}
