@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { sweepRemovedItems } from "../lists/removedItems";
+import { expireTrash } from "../trash/trashOperations";
 import { useDensity } from "./appearance/useDensity";
 import { useLocale } from "./appearance/useLocale";
 import { useTheme } from "./appearance/useTheme";
@@ -23,5 +24,6 @@ export function useGlobalHooks({ v2 }: Layout): void {
   useWallpaper();
   useNetwork();
   useEffect(sweepRemovedItems, []);
+  useEffect(expireTrash, []);
   useEffect(trackRouteHistory, []);
 }

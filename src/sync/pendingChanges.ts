@@ -4,8 +4,9 @@ import { appStorage } from "../state/appStorage";
 import { basketId } from "../state/listConstants";
 import type { AppState, ServerId } from "../state/types";
 import { isEntityLocal } from "./deviceOnly";
+import type { EntityName } from "./entityRegistry";
 import type { SyncOp } from "./syncOp";
-import { enqueueAll, remapQueueIds } from "./syncQueue";
+import { enqueueAll, isOpInFlight, remapQueueIds } from "./syncQueue";
 
 /** What the server doesn't know yet, oldest first. */
 export const syncQueueAtom = atomWithStorage<SyncOp[]>("zelvio_sync_queue", [], appStorage, {
@@ -58,6 +59,40 @@ function hasBasket(queue: readonly SyncOp[], knownIds: Record<string, ServerId>)
   return (
     basketId in knownIds || queue.some((op) => op.entity === "list" && op.clientId === basketId)
   );
+}
+
+/** Whether the record's creation has still to reach the server. */
+export function isCreateQueued(entity: EntityName, clientId: string): boolean {
+  return appStore
+    .get(syncQueueAtom)
+    .some((op) => op.type === "create" && op.entity === entity && op.clientId === clientId);
+}
+
+/**
+ * Forgets what was to be told of a record and its parts that the server doesn't know. If the
+ * record's creation is being sent at this moment, its deletion has to stay.
+ */
+export function dropQueuedWork(
+  entity: EntityName,
+  clientId: string,
+  ids: readonly string[],
+): "dropped" | "sending" {
+  if (appStore.get(appStateAtom).auth?.mode !== "logged") return "dropped";
+  const queue = appStore.get(syncQueueAtom);
+  const isOwn = (op: SyncOp) => op.entity === entity && op.clientId === clientId;
+  const isSending =
+    clientId in appStore.get(clientToServerAtom) ||
+    queue.some((op) => isOwn(op) && op.type === "create" && isOpInFlight(op.id));
+  const gone = new Set<string | null>(ids);
+  const isAbout = ({ clientId: id, parentClientId, parents }: SyncOp) =>
+    [id, parentClientId, ...parents.map((parent) => parent.clientId)].some((about) =>
+      gone.has(about),
+    );
+  appStore.set(
+    syncQueueAtom,
+    queue.filter((op) => !isAbout(op) || (isSending && isOwn(op) && op.type !== "update")),
+  );
+  return isSending ? "sending" : "dropped";
 }
 
 /** What an action of the user makes of the tree, and what the server has to learn of it. */
