@@ -1,0 +1,51 @@
+import { type MarkupInline, parseMarkup } from "./markdown";
+
+type Tag =
+  | `h${1 | 2 | 3}`
+  | "blockquote"
+  | "ul"
+  | "ol"
+  | "li"
+  | "p"
+  | "br"
+  | "code"
+  | "strong"
+  | "em"
+  | "del"
+  | "span";
+
+type MakeElement<T> = (tag: Tag, className: string | undefined, children: (T | string)[]) => T;
+
+/** The elements of a markup text, made by React for reading or as nodes for the editing surface. */
+export function drawMarkup<T>(markup: unknown, make: MakeElement<T>): T[] {
+  const drawInline = (nodes: MarkupInline[]): (T | string)[] =>
+    nodes.map((node) => {
+      switch (node.type) {
+        case "text":
+          return node.value;
+        case "br":
+          return make("br", undefined, []);
+        case "code":
+          return make("code", "md-code", [node.value]);
+        case "color":
+          return make("span", `md-c-${node.color}`, drawInline(node.nodes));
+        default:
+          return make(node.type, undefined, drawInline(node.nodes));
+      }
+    });
+
+  return parseMarkup(markup).map((block) => {
+    switch (block.type) {
+      case "heading":
+        return make(`h${block.level}`, `md-h md-h${block.level}`, drawInline(block.nodes));
+      case "quote":
+        return make("blockquote", "md-quote", drawInline(block.nodes));
+      case "paragraph":
+        return make("p", "md-p", drawInline(block.nodes));
+      default: {
+        const items = block.items.map((item) => make("li", undefined, drawInline(item)));
+        return make(block.type, "md-list", items);
+      }
+    }
+  });
+}
