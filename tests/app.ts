@@ -20,7 +20,7 @@ interface OpenOptions {
   rig?: boolean;
 }
 
-interface App {
+export interface App {
   open(options?: OpenOptions): Promise<void>;
   /** Messages of the console that this test causes on purpose. */
   allowErrors(pattern: RegExp): void;

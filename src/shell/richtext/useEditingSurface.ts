@@ -1,0 +1,91 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
+import { insertPlainText } from "./editingCommands";
+import { htmlToMarkup, markupToHtml } from "./surfaceMarkup";
+
+interface EditedText {
+  value: string;
+  onChange?: (markup: string) => void;
+  /** 0 for no limit. */
+  maxLength: number;
+}
+
+function emptyParagraph(): Element {
+  const paragraph = document.createElement("p");
+  paragraph.append(document.createElement("br"));
+  return paragraph;
+}
+
+/** Keeps an editable element and the markup text of its owner in step. */
+export function useEditingSurface({ value, onChange, maxLength }: EditedText) {
+  const surfaceRef = useRef<HTMLDivElement>(null);
+  const lastMarkup = useRef<string>(null);
+  const isRunning = useRef(false);
+  const [isEmpty, setEmpty] = useState(true);
+
+  function load(markup: string) {
+    const surface = surfaceRef.current;
+    if (!surface) return;
+    lastMarkup.current = markup;
+    surface.replaceChildren(markupToHtml(markup));
+    // The first line is to be a paragraph like all that follow.
+    if (!surface.hasChildNodes()) surface.append(emptyParagraph());
+    setEmpty(!markup.trim());
+    if (surface === document.activeElement) {
+      getSelection()?.selectAllChildren(surface);
+      getSelection()?.collapseToEnd();
+    }
+  }
+
+  /** A text that came in too long can still be shortened. */
+  function fits(markup: string): boolean {
+    return !maxLength || markup.length <= Math.max(maxLength, lastMarkup.current?.length ?? 0);
+  }
+
+  function sync(isComposing = false) {
+    const surface = surfaceRef.current;
+    if (!surface || isRunning.current) return;
+    const markup = htmlToMarkup(surface);
+    if (!fits(markup)) {
+      // Replacing the text under a keyboard that still composes a word would double the word.
+      if (!isComposing) load(lastMarkup.current ?? "");
+      return;
+    }
+    setEmpty(!markup && !surface.textContent.trim());
+    if (markup === lastMarkup.current) return;
+    lastMarkup.current = markup;
+    onChange?.(markup);
+  }
+
+  /** Runs editing commands on the selection as one change. */
+  function run(command: (surface: Element) => void) {
+    const surface = surfaceRef.current;
+    if (!surface) return;
+    surface.focus();
+    isRunning.current = true;
+    command(surface);
+    isRunning.current = false;
+    sync();
+  }
+
+  const takeValue = useEffectEvent((markup: string) => {
+    if (markup !== lastMarkup.current) load(markup);
+  });
+  useLayoutEffect(() => takeValue(value), [value]);
+
+  const beforeInput = useEffectEvent((event: InputEvent) => {
+    // The markup has no underlining, and takes only text from elsewhere.
+    if (event.inputType === "formatUnderline") event.preventDefault();
+    if (!/^insertFrom(Paste|Drop)/.test(event.inputType)) return;
+    event.preventDefault();
+    const text = event.dataTransfer?.getData("text/plain") ?? "";
+    if (fits(text)) run(() => insertPlainText(text));
+  });
+  useEffect(() => {
+    const surface = surfaceRef.current;
+    const listener = (event: InputEvent) => beforeInput(event);
+    surface?.addEventListener("beforeinput", listener);
+    return () => surface?.removeEventListener("beforeinput", listener);
+  }, []);
+
+  return { surfaceRef, isEmpty, sync, run };
+}
