@@ -1,9 +1,11 @@
 import { App, View } from "framework7-react";
 import { useAtomValue } from "jotai";
-import { useState } from "react";
+import { useEffect } from "react";
 import { isSignedOutAtom } from "../state/appState";
 import { AppToast } from "./AppToast";
 import "./AppShell.css";
+import { openRequestedRoutes } from "./navigation/requestedRoutes";
+import { useBrowserAddress } from "./navigation/useBrowserAddress";
 import { useRoutes } from "./routes/RoutingProvider";
 import { SplashScreen } from "./splash/SplashScreen";
 import { initialRouteUrl } from "./start/initialRouteUrl";
@@ -21,8 +23,9 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
   useGlobalHooks({ desktop, v2 });
   const routes = useRoutes();
   const signedOut = useAtomValue(isSignedOutAtom);
-  const [firstUrl] = useState(() => initialRouteUrl(signedOut));
+  const address = useBrowserAddress(initialRouteUrl(signedOut));
   useSearchShortcut(desktop && !v2 && !signedOut);
+  useEffect(openRequestedRoutes, []);
   useLayoutClasses(desktop, v2);
 
   const main = (
@@ -30,7 +33,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
       <View
         name="main"
         className="main-view view-main"
-        url={firstUrl}
+        {...address}
         routes={routes}
         browserHistory
         browserHistorySeparator="#!"

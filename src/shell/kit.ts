@@ -9,6 +9,7 @@ import Popover from "framework7/components/popover";
 import Sheet from "framework7/components/sheet";
 import Swipeout from "framework7/components/swipeout";
 import Framework7 from "framework7/lite";
+import KitHistory from "framework7/shared/history.js";
 import Framework7React from "framework7-react";
 import { pageNonce } from "../utils/pageNonce";
 import "framework7/css";
@@ -33,3 +34,6 @@ const colorStyles = document.createElement("style");
 colorStyles.nonce = pageNonce();
 document.head.prepend(colorStyles);
 Object.assign(Framework7.prototype, { colorsStyleEl: colorStyles });
+
+/** True from the router's own step back until the browser has answered it. */
+export const routerStepsBack = () => !KitHistory.allowChange;

@@ -12,7 +12,7 @@ export function currentPageRoute(router = mainRouter()): RouteRecord | undefined
   const current: RouteRecord | undefined = router.currentRoute;
   const page = isModalRoute(current) ? pageUnderSheets(router) : current;
   if (page?.path) lastPageRoute = page;
-  return page ?? (lastPageRoute || current);
+  return page ?? lastPageRoute ?? current;
 }
 
 function pageUnderSheets(router: MainRouter): RouteRecord | undefined {

@@ -1,12 +1,19 @@
 import type { Router } from "framework7/types";
 import { f7, f7ready } from "framework7-react";
+import type { Route } from "../routes/RouteBuilder";
+
+export interface KitModal {
+  /** Set when the sheet closes without a step back of its own. */
+  closeByRouter?: boolean;
+  $backdropEl?: unknown;
+  close(animate?: boolean): void;
+}
 
 /** The kit's router, with what it can do beyond its own types. */
 export interface MainRouter extends Router.Router {
-  propsHistory: object[];
-  findMatchingRoute(url: string): Router.Route | undefined;
-  removeModal(element: HTMLElement): void;
-  saveHistory(): void;
+  view: Router.Router["view"] & { id: string };
+  currentRoute: Router.Route & { modal?: KitModal };
+  findMatchingRoute(url: string): (Router.Route & { route: Route }) | undefined;
 }
 
 function isMainRouter(router: Router.Router | undefined): router is MainRouter {
@@ -35,4 +42,14 @@ export function watchRoute(onRoute: (router: MainRouter) => void): () => void {
     stopped = true;
     stop();
   };
+}
+
+/** Brings a running change of pages to its end. The kit breaks when another one starts meanwhile. */
+export async function pagesStandStill(router: MainRouter): Promise<void> {
+  while (!router.allowPageChange) {
+    for (const page of router.el.children) {
+      for (const animation of page.getAnimations()) animation.finish();
+    }
+    await new Promise(requestAnimationFrame);
+  }
 }

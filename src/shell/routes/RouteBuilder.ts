@@ -5,6 +5,8 @@ import type { RouteName } from "./routeNames";
 
 export interface Route extends Router.RouteParameters {
   name: RouteName;
+  /** Fetches the code of the page or sheet. */
+  load: PageLoader;
   /** The page comes from the newer desktop design. */
   v2?: boolean;
 }
@@ -24,14 +26,15 @@ export class RouteBuilder {
 
   addRoute(name: RouteName, path: string, page: string, options: PageOptions = {}): this {
     const v2Loader = this.v2 ? desktopV2Pages.get(page) : undefined;
-    const load = v2Loader ?? findPageLoader(page, this.desktop);
+    const load = () => loadPage(v2Loader ?? findPageLoader(page, this.desktop));
     this.routes.push({
       name,
       path,
+      load,
       ...options,
       ...(v2Loader ? { v2: true } : {}),
       async: ({ resolve, reject }: Router.RouteCallbackCtx) => {
-        loadPage(load).then(
+        load().then(
           (module) => (module ? resolve({ component: module.default }) : reject()),
           () => reject(),
         );
@@ -42,10 +45,11 @@ export class RouteBuilder {
 
   /** Sheets are the phone's in every layout. How they close is the routed sheet's own affair. */
   addSheetRoute(name: RouteName, path: string, page: string, options: object = {}): this {
-    const load = findPageLoader(page, false);
+    const load = () => loadPage(findPageLoader(page, false));
     this.routes.push({
       name,
       path,
+      load,
       sheet: {
         containerEl: ".app",
         backdrop: true,
@@ -53,7 +57,7 @@ export class RouteBuilder {
         closeOnEscape: false,
         swipeToClose: false,
         ...options,
-        asyncComponent: () => loadPage(load),
+        asyncComponent: load,
       },
     });
     return this;

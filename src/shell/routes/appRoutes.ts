@@ -112,3 +112,16 @@ export function appRoutes(routes: RouteBuilder): void {
 export function routeIsBuilt(route: RouteName): boolean {
   return routeTable().some(([, name, , page]) => name === route && pageExists(page));
 }
+
+const fits = (path: string, pattern: string) =>
+  new RegExp(`^${pattern.replaceAll(/:\w+/g, "[^/]+")}/?$`).test(path);
+
+const kindOf = (path: string) => routeTable().find(([, , pattern]) => fits(path, pattern))?.[0];
+
+/** The nearest page above a sheet's path, to start with when the app is opened there. */
+export function pageUnderSheet(path: string): string | undefined {
+  if (kindOf(path) !== "sheet") return undefined;
+  let page = path;
+  while (kindOf(page) !== "page") page = page.slice(0, page.lastIndexOf("/")) || "/";
+  return page;
+}

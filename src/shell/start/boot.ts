@@ -1,5 +1,6 @@
 import { isNativeApp } from "../../native/platform";
 import { keepPageLink } from "../../sharing/pendingLinks";
+import { followBrowserSteps } from "../navigation/browserSteps";
 import { captureLaunchShareToken } from "./captureLaunchShareToken";
 import { domGuard } from "./domGuard";
 import { removeServiceWorkers, startServiceWorker } from "./serviceWorker";
@@ -13,6 +14,7 @@ export async function boot(): Promise<void> {
   keepPageLink();
   domGuard();
   trackAppHeight();
+  followBrowserSteps();
   if (isNativeApp()) {
     document.documentElement.classList.add("is-native");
     removeServiceWorkers().catch(() => {});

@@ -1,9 +1,5 @@
-import { RigLinks, RigPage } from "../../RigPage";
+import { RigPage } from "../../RigPage";
 
 export default function BasketPage() {
-  return (
-    <RigPage title="Košík">
-      <RigLinks to={["/", "/list/a"]} />
-    </RigPage>
-  );
+  return <RigPage title="Košík" />;
 }

@@ -1,0 +1,36 @@
+import { routerStepsBack } from "../kit";
+import { isModalRoute } from "../routes/routeRecord";
+import { mainRouter, pagesStandStill } from "./mainView";
+
+/**
+ * Prepares the router for the browser's steps back and forward. To be called once, before the kit
+ * starts: listeners of these steps are called in the order in which they came.
+ */
+export function followBrowserSteps(): void {
+  window.addEventListener("popstate", followStep);
+}
+
+function followStep(event: PopStateEvent): void {
+  const router = mainRouter();
+  if (!router || routerStepsBack()) return;
+  if (!router.allowPageChange) {
+    event.stopImmediatePropagation();
+    pagesStandStill(router).then(() =>
+      dispatchEvent(new PopStateEvent("popstate", { state: history.state })),
+    );
+    return;
+  }
+  const path: string | undefined = event.state?.[router.view.id]?.url;
+  // An address that was typed over this one, or that no page belongs to: the router would stay.
+  if (!path || !router.findMatchingRoute(path) || !router.currentRoute.route) {
+    event.stopImmediatePropagation();
+    location.reload();
+    return;
+  }
+  // The router takes every way back for a single step, so what lies between is left out.
+  while (isModalRoute(router.currentRoute) && (router.history.at(-2) ?? path) !== path) {
+    router.back(undefined, { browserHistory: false });
+  }
+  const position = router.history.lastIndexOf(path);
+  if (position >= 0) router.history.splice(position + 1, router.history.length - position - 2);
+}

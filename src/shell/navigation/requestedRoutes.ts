@@ -1,0 +1,21 @@
+import { pathByName } from "../routes/buildPath";
+import { clearListReturnPath } from "./listReturnPath";
+import { openPath } from "./openPath";
+
+declare global {
+  interface WindowEventMap {
+    /** Asks from outside the screens for a page, for example when a notification is pressed. */
+    "zelvio:navigate": CustomEvent<{ route?: string; params?: unknown } | null>;
+  }
+}
+
+function openRequested({ detail }: WindowEventMap["zelvio:navigate"]): void {
+  if (!detail?.route) return;
+  if (detail.route === "detail") clearListReturnPath();
+  openPath(pathByName(detail.route, detail.params));
+}
+
+export function openRequestedRoutes(): () => void {
+  window.addEventListener("zelvio:navigate", openRequested);
+  return () => window.removeEventListener("zelvio:navigate", openRequested);
+}

@@ -1,0 +1,37 @@
+import { useEffect, useState } from "react";
+import { pageUnderSheet } from "../routes/appRoutes";
+import { pathWithoutQuery } from "../routes/pathWithoutQuery";
+import { openPath } from "./openPath";
+
+/**
+ * Starts the main view where the browser's address points, unless another path is given. Gives the
+ * view's own settings.
+ */
+export function useBrowserAddress(givenPath: string) {
+  const [{ openSheet, ...settings }] = useState(() => takeAddress(givenPath));
+  useEffect(openSheet, [openSheet]);
+  return settings;
+}
+
+/** The view reads its first page from the address, so that is where the page is put. */
+function takeAddress(givenPath: string) {
+  const { hash, pathname, search } = location;
+  // Without a root the router writes no address for the first page.
+  const browserHistoryRoot = `/${search}`;
+  const write = (path: string) =>
+    history.replaceState(history.state, "", browserHistoryRoot + (path === "/" ? "" : `#!${path}`));
+
+  const address = hash.startsWith("#!") ? hash.slice(2) : pathname;
+  const path = givenPath === "/" ? address : givenPath;
+  const isReload = history.state !== null;
+  // The router would put a sheet over the first page, whatever page it belongs to.
+  const page = pageUnderSheet(pathWithoutQuery(path));
+  write(page ?? path);
+
+  const openSheet = () => {
+    if (!page) return;
+    if (isReload) write(path);
+    openPath(path, { browserHistory: !isReload });
+  };
+  return { url: givenPath, browserHistoryRoot, openSheet };
+}
