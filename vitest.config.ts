@@ -6,6 +6,8 @@ export default defineConfig((env) =>
     test: {
       environment: "happy-dom",
       include: ["src/**/*.test.{ts,tsx}", "local-server/**/*.test.ts"],
+      // A machine that builds at the same time is slow.
+      testTimeout: 30_000,
       restoreMocks: true,
       unstubGlobals: true,
     },
