@@ -1,7 +1,5 @@
-import { existsSync } from "node:fs";
 import { defineConfig } from "@playwright/test";
-
-const candidates = ["/usr/bin/chromium", "/usr/bin/chromium-browser", "/usr/bin/google-chrome"];
+import { findBrowser } from "./scripts/browser";
 
 // The household's "today 17:00" is Czech time, whatever clock this machine has.
 process.env.TZ = "Europe/Prague";
@@ -16,7 +14,7 @@ export default defineConfig({
   reporter: "line",
   use: {
     launchOptions: {
-      executablePath: process.env.ZELVIO_BROWSER ?? candidates.find((path) => existsSync(path)),
+      executablePath: findBrowser(),
     },
     locale: "cs-CZ",
     timezoneId: "Europe/Prague",

@@ -1,27 +1,14 @@
-import { test as base, expect, type Page } from "@playwright/test";
-import { household } from "../dev/household";
+import { test as base, expect } from "@playwright/test";
+import { type LayoutName, type OpenOptions, openApp } from "../dev/openApp";
 import type { AppState } from "../src/state/types";
 
-export type LayoutName = "mobile" | "desktop" | "desktop-v2";
-
-const sizes: Record<LayoutName, { width: number; height: number }> = {
-  mobile: { width: 390, height: 844 },
-  desktop: { width: 1024, height: 768 },
-  "desktop-v2": { width: 1440, height: 900 },
-};
-
-interface OpenOptions {
-  layout?: LayoutName;
-  /** A route of the app, for example "/list/l-vikend". */
-  at?: string;
-  /** What is stored before the start; null for a first start. */
-  state?: Partial<AppState> | null;
+interface TestOptions extends OpenOptions {
   /** The shell around the small pages of tests/rig in place of the app's own. */
   rig?: boolean;
 }
 
 export interface App {
-  open(options?: OpenOptions): Promise<void>;
+  open(options?: TestOptions): Promise<void>;
   /** Messages of the console that this test causes on purpose. */
   allowErrors(pattern: RegExp): void;
   stored(): Promise<AppState>;
@@ -37,7 +24,8 @@ export const test = base.extend<{ app: App }>({
     });
     page.on("pageerror", (error) => errors.push(error.stack ?? error.message));
     await use({
-      open: (options) => openApp(page, options),
+      open: ({ rig, ...options } = {}) =>
+        openApp(page, (rig ? process.env.ZELVIO_RIG_URL : process.env.ZELVIO_URL) ?? "", options),
       allowErrors: (pattern) => allowed.push(pattern),
       stored: () => page.evaluate(() => JSON.parse(localStorage.getItem("kvelo_v1") ?? "null")),
     });
@@ -45,21 +33,4 @@ export const test = base.extend<{ app: App }>({
   },
 });
 
-async function openApp(
-  page: Page,
-  { layout = "mobile", at = "/", state = {}, rig = false }: OpenOptions = {},
-) {
-  await page.setViewportSize(sizes[layout]);
-  const text = state && JSON.stringify({ ...household, ...state });
-  await page.addInitScript((stored) => {
-    if (localStorage.getItem("kvelo_v1") === null && stored) {
-      localStorage.setItem("kvelo_v1", stored);
-    }
-  }, text);
-  const query = layout === "desktop" ? "?v2=0" : "";
-  const hash = at === "/" ? "" : `#!${at}`;
-  const url = rig ? process.env.ZELVIO_RIG_URL : process.env.ZELVIO_URL;
-  await page.goto(`${url}/${query}${hash}`);
-}
-
-export { expect };
+export { expect, type LayoutName };

@@ -1,0 +1,41 @@
+import type { Page } from "@playwright/test";
+import type { AppState } from "../src/state/types";
+import { household } from "./household";
+
+export const layoutSizes = {
+  mobile: { width: 390, height: 844 },
+  desktop: { width: 1024, height: 768 },
+  "desktop-v2": { width: 1440, height: 900 },
+};
+
+export type LayoutName = keyof typeof layoutSizes;
+
+export interface OpenOptions {
+  layout?: LayoutName;
+  /** A route of the app, for example "/list/l-vikend". */
+  at?: string;
+  /** What is stored before the start, over the household's records; null for a first start. */
+  state?: Partial<AppState> | null;
+  /** In place of the layout's usual width. */
+  width?: number;
+}
+
+/** Opens the served build as somebody whose device already holds a household. */
+export async function openApp(
+  page: Page,
+  url: string,
+  { layout = "mobile", at = "/", state = {}, width }: OpenOptions = {},
+): Promise<void> {
+  const size = layoutSizes[layout];
+  await page.setViewportSize({ ...size, width: width ?? size.width });
+  const text = state && JSON.stringify({ ...household, ...state });
+  const store = await page.addInitScript((stored) => {
+    if (localStorage.getItem("kvelo_v1") === null && stored) {
+      localStorage.setItem("kvelo_v1", stored);
+    }
+  }, text);
+  const query = layout === "desktop" ? "?v2=0" : "";
+  const hash = at === "/" ? "" : `#!${at}`;
+  await page.goto(`${url}/${query}${hash}`);
+  await store.dispose();
+}

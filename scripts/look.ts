@@ -1,0 +1,194 @@
+import { writeFile } from "node:fs/promises";
+import { resolve } from "node:path";
+import { pathToFileURL } from "node:url";
+import { parseArgs } from "node:util";
+import { type Browser, chromium, type Page } from "@playwright/test";
+import { emptyHousehold, household } from "../dev/household";
+import { type LayoutName, layoutSizes, openApp } from "../dev/openApp";
+import { startServer } from "../local-server/server";
+import type { Density, ThemeName } from "../src/state/types";
+import { findBrowser } from "./browser";
+import { freshBuild } from "./build";
+
+const usage = `npm run look -- ADDRESS… [options]
+
+Takes pictures of pages and sheets: npm run look -- / /list/l-vikend /list/l-vikend/menu
+
+  --layout mobile      or desktop, desktop-v2; each choice may be given several times
+  --theme glass        or light, dark
+  --density normal     or compact, large
+  --state empty        a household that has nothing yet
+  --width 360          in place of the layout's usual width
+  --text 200           size of the text in per cent`;
+
+const { values: options, positionals: addresses } = parseArgs({
+  allowPositionals: true,
+  options: {
+    layout: { type: "string", multiple: true },
+    theme: { type: "string", multiple: true },
+    density: { type: "string", multiple: true },
+    state: { type: "string", default: "full" },
+    width: { type: "string" },
+    text: { type: "string" },
+  },
+});
+
+interface Look {
+  layout: LayoutName;
+  theme: ThemeName;
+  density: Density;
+}
+
+/** Every theme once, and every density in the first of them: the two don't touch each other. */
+function looks(): Look[] {
+  const chosen = <T extends string>(all: readonly T[], names: string[] | undefined): T[] =>
+    all.filter((name) => !names || names.includes(name));
+  const layouts = chosen(["mobile", "desktop", "desktop-v2"] as const, options.layout);
+  const densities = chosen(["normal", "compact", "large"] as const, options.density);
+
+  return layouts.flatMap((layout) => {
+    const themes: ThemeName[] =
+      layout === "desktop-v2"
+        ? ["light"]
+        : chosen(["glass", "light", "dark"] as const, options.theme);
+    return themes.flatMap((theme, position) =>
+      densities
+        .slice(0, position === 0 || options.density ? undefined : 1)
+        .map((density) => ({ layout, theme, density })),
+    );
+  });
+}
+
+/** One page for many pictures: starting the app in it anew is three times quicker than a new page. */
+async function openPage(browser: Browser): Promise<Page> {
+  const context = await browser.newContext({
+    locale: "cs-CZ",
+    timezoneId: "Europe/Prague",
+    serviceWorkers: "block",
+    reducedMotion: "reduce",
+  });
+  const page = await context.newPage();
+  if (options.text) {
+    const session = await context.newCDPSession(page);
+    const standard = (16 * Number(options.text)) / 100;
+    await session.send("Page.setFontSizes", { fontSizes: { standard } });
+  }
+  return page;
+}
+
+async function photograph(page: Page, url: string, at: string, look: Look): Promise<void> {
+  const { layout, theme, density } = look;
+  const state = options.state === "empty" ? emptyHousehold : household;
+  const prefs = { ...state.prefs, itemDensity: density, listDensity: density };
+  const width = options.width ? Number(options.width) : undefined;
+  await openApp(page, url, { layout, at, state: { ...state, theme, prefs }, width });
+  await settled(page);
+  await page.screenshot({ path: pictureFile(at, look), animations: "disabled" });
+
+  await page.evaluate(() => {
+    localStorage.clear();
+    sessionStorage.clear();
+    // The app must not write its state back while the page goes away.
+    Storage.prototype.setItem = () => {};
+  });
+  await page.goto("about:blank");
+}
+
+async function settled(page: Page): Promise<void> {
+  await page
+    .waitForFunction(
+      () =>
+        !document.querySelector("#boot-loader, .splash") &&
+        document.querySelector(".page")?.textContent,
+      undefined,
+      { timeout: 10_000 },
+    )
+    .catch(() => console.error(`Nothing to see at ${page.url()}`));
+  await page.evaluate(async () => {
+    await new Promise<void>((resolve) => {
+      let timer = setTimeout(resolve, 200);
+      new MutationObserver(() => {
+        clearTimeout(timer);
+        timer = setTimeout(resolve, 200);
+      }).observe(document, { subtree: true, childList: true, attributes: true });
+    });
+    await document.fonts.ready;
+  });
+}
+
+/** All pictures of one address beside each other, a row for each layout. */
+async function layOut(browser: Browser, name: string, pictures: Look[]): Promise<void> {
+  const rows = Object.keys(layoutSizes).map((layout) => {
+    const figures = pictures
+      .filter((look) => look.layout === layout)
+      .map((look) => {
+        const caption = `${look.layout} · ${look.theme} · ${look.density}`;
+        return `<figure><img src="${name}/${fileName(look)}"><figcaption>${caption}</figcaption></figure>`;
+      });
+    return `<div>${figures.join("")}</div>`;
+  });
+  const html = `<!doctype html><meta charset="utf-8"><title>${name}</title><style>
+    body { margin: 16px; background: #777; color: #fff; font: 14px sans-serif }
+    div { display: flex; gap: 12px }
+    figure { margin: 0 0 12px; min-width: 0 }
+    img { display: block; max-width: min(100%, 640px) }
+    figcaption { padding: 4px 0 }
+  </style>${rows.join("")}`;
+  await writeFile(`.look/${name}.html`, html);
+  const page = await browser.newPage({ viewport: { width: 1960, height: 400 } });
+  await page.goto(pathToFileURL(resolve(`.look/${name}.html`)).href);
+  await page.screenshot({ path: `.look/${name}.png`, fullPage: true });
+  await page.close();
+}
+
+const fileName = (look: Look) => `${look.layout}-${look.theme}-${look.density}.png`;
+
+const pictureFile = (address: string, look: Look) =>
+  `.look/${folderName(address)}/${fileName(look)}`;
+
+/** "/list/l-vikend" taken at 360 px becomes "list-l-vikend-360". */
+function folderName(address: string): string {
+  const { state, width, text } = options;
+  const page = address.replace(/[^\w]+/g, "-").replace(/^-|-$/g, "") || "home";
+  return [page, state !== "full" && state, width, text && `text${text}`].filter(Boolean).join("-");
+}
+
+async function main(): Promise<void> {
+  if (addresses.length === 0) {
+    console.log(usage);
+    return;
+  }
+  const { url, server } = await startServer(await freshBuild());
+  const browser = await chromium.launch({ executablePath: findBrowser() });
+  const pictures = looks();
+  const waiting = addresses.flatMap((address) => pictures.map((look) => ({ address, look })));
+  const problems = new Set<string>();
+
+  const photographer = async () => {
+    const page = await openPage(browser);
+    let current = "";
+    const report = (text: string) => problems.add(`${current}: ${text}`);
+    page.on("console", (message) => message.type() === "error" && report(message.text()));
+    page.on("pageerror", (error) => report(error.stack ?? error.message));
+    for (let next = waiting.shift(); next; next = waiting.shift()) {
+      current = `${next.address} (${next.look.layout})`;
+      await photograph(page, url, next.address, next.look);
+    }
+  };
+  await Promise.all(Array.from({ length: 6 }, photographer));
+  for (const address of addresses) {
+    const name = folderName(address);
+    await layOut(browser, name, pictures);
+    console.log(
+      `${address}\n  .look/${name}.png\n  .look/${name}/{${pictures.map((look) => fileName(look).replace(".png", "")).join(",")}}.png`,
+    );
+  }
+  await browser.close();
+  server.close();
+  if (problems.size > 0) {
+    console.error(`\nErrors in the console:\n${[...problems].join("\n")}`);
+    process.exitCode = 1;
+  }
+}
+
+await main();
