@@ -3,6 +3,7 @@ import react from "@vitejs/plugin-react";
 import { defineConfig, loadEnv, type Plugin } from "vite";
 import { VitePWA } from "vite-plugin-pwa";
 import { pageScript } from "./build/pageScript.ts";
+import { pictures } from "./build/pictures.ts";
 import { webManifest } from "./build/webManifest.ts";
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
@@ -20,6 +21,7 @@ export default defineConfig(({ mode }) => ({
   plugins: [
     react(),
     pageScript(at("src/pageScript.ts")),
+    pictures(),
     VitePWA({
       strategies: "injectManifest",
       srcDir: "src",

@@ -4,6 +4,8 @@ interface ViteTypeOptions {
 
 /** The settings of a build; `src/state/buildConfig.ts` says what they are. */
 interface ImportMetaEnv {
+  /** The folder of the pictures of goods; the build puts it in. */
+  readonly PICTURES: string;
   readonly VITE_API_BASE?: string;
   readonly VITE_IDENTITY_PROXY?: string;
   readonly VITE_GOOGLE_CLIENT_ID?: string;
