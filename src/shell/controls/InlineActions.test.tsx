@@ -1,0 +1,58 @@
+import { act } from "react";
+import { createRoot } from "react-dom/client";
+import { beforeEach, expect, it, vi } from "vitest";
+import { InlineActions } from "./InlineActions";
+
+const place = document.createElement("div");
+const onEdit = vi.fn();
+const onOpenChange = vi.fn();
+const actions = [{ key: "edit", label: "Upravit", icon: "✎", onClick: onEdit }];
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
+  document.body.append(place);
+  const root = createRoot(place);
+  draw = (props) =>
+    act(() =>
+      root.render(<InlineActions actions={actions} onOpenChange={onOpenChange} {...props} />),
+    );
+  draw({});
+  return () => {
+    act(() => root.unmount());
+    vi.useRealTimers();
+  };
+});
+
+let draw: (props: { alwaysOpen?: boolean }) => void;
+const button = (label: string) =>
+  place.querySelector<HTMLButtonElement>(`button[aria-label="${label}"]`);
+const press = (label: string) => act(() => button(label)?.click());
+const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
+
+it("closes by itself three seconds after it was opened, and leaves the focus on the toggle", () => {
+  press("Další akce");
+  button("Upravit")?.focus();
+  wait(2999);
+  expect(button("Upravit")).toBeTruthy();
+  wait(1);
+  expect(button("Upravit")).toBeNull();
+  expect(document.activeElement).toBe(button("Další akce"));
+  expect(onOpenChange.mock.calls.flat()).toEqual([false, true, false]);
+});
+
+it("closes before it runs an action", () => {
+  press("Další akce");
+  press("Upravit");
+  expect(onEdit).toHaveBeenCalledOnce();
+  expect(button("Skrýt akce")).toBeNull();
+});
+
+it("stays open without a toggle when asked to", () => {
+  draw({ alwaysOpen: true });
+  wait(10_000);
+  press("Upravit");
+  expect(button("Upravit")).toBeTruthy();
+  expect(place.querySelectorAll("button")).toHaveLength(1);
+});
