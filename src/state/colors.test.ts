@@ -1,5 +1,12 @@
 import { expect, it } from "vitest";
-import { colorClass, colorHex, colorPalette, colorVars, contrastTextColor } from "./colors";
+import {
+  colorClass,
+  colorHex,
+  colorPalette,
+  colorVars,
+  contrastTextColor,
+  normalizeDtoColor,
+} from "./colors";
 
 it.each([
   ["#abcdef", "color-custom", "#abcdef"],
@@ -11,6 +18,16 @@ it.each([
 ])("draws the stored colour %s", (value, styleClass, hex) => {
   expect(colorClass(value)).toBe(styleClass);
   expect(colorHex(value)).toBe(hex);
+});
+
+it.each([
+  ["#abcdef", "#abcdef"],
+  ["2", 2],
+  [9, null],
+  ["", null],
+  [null, null],
+])("reads an item's colour %j as %j", (value, color) => {
+  expect(normalizeDtoColor(value)).toBe(color);
 });
 
 it.each([

@@ -55,10 +55,16 @@ export function isHexColor(value: unknown): value is string {
 
 type StoredColor = ColorValue | null | undefined;
 
-export function normalizeColorValue(value: StoredColor): ColorValue {
+/** An item's colour, which it may go without; anything unreadable counts as none. */
+export function normalizeDtoColor(value: StoredColor): ColorValue | null {
   if (isHexColor(value)) return value;
   const legacy = Number(value);
-  return legacyColorHex.has(legacy) ? legacy : defaultListColor;
+  return legacyColorHex.has(legacy) ? legacy : null;
+}
+
+/** The colour of a list or recipe, which always has one. */
+export function normalizeColorValue(value: StoredColor): ColorValue {
+  return normalizeDtoColor(value) ?? defaultListColor;
 }
 
 /** New lists and recipes start grey. */
