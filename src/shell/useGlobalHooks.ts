@@ -6,6 +6,7 @@ import { useLocale } from "./appearance/useLocale";
 import { useTheme } from "./appearance/useTheme";
 import { useWallpaper } from "./appearance/useWallpaper";
 import { trackRouteHistory } from "./navigation/routeHistory";
+import { installScrollRestore } from "./scrollMemory/installScrollRestore";
 import { useNetwork } from "./useNetwork";
 
 interface Layout {
@@ -25,5 +26,6 @@ export function useGlobalHooks({ v2 }: Layout): void {
   useNetwork();
   useEffect(sweepRemovedItems, []);
   useEffect(expireTrash, []);
+  useEffect(installScrollRestore, []);
   useEffect(trackRouteHistory, []);
 }
