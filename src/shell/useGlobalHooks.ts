@@ -5,6 +5,7 @@ import { useDensity } from "./appearance/useDensity";
 import { useLocale } from "./appearance/useLocale";
 import { useTheme } from "./appearance/useTheme";
 import { useWallpaper } from "./appearance/useWallpaper";
+import { useHapticPrefs } from "./haptics/useHapticPrefs";
 import { trackRouteHistory } from "./navigation/routeHistory";
 import { installScrollRestore } from "./scrollMemory/installScrollRestore";
 import { useNetwork } from "./useNetwork";
@@ -23,6 +24,7 @@ export function useGlobalHooks({ v2 }: Layout): void {
   useLocale();
   useDensity();
   useWallpaper();
+  useHapticPrefs();
   useNetwork();
   useEffect(sweepRemovedItems, []);
   useEffect(expireTrash, []);

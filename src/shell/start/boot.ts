@@ -1,5 +1,6 @@
 import { isNativeApp } from "../../native/platform";
 import { keepPageLink } from "../../sharing/pendingLinks";
+import { installTapHaptics } from "../haptics/installTapHaptics";
 import { followBrowserSteps } from "../navigation/browserSteps";
 import { captureLaunchShareToken } from "./captureLaunchShareToken";
 import { domGuard } from "./domGuard";
@@ -15,6 +16,7 @@ export async function boot(): Promise<void> {
   domGuard();
   trackAppHeight();
   followBrowserSteps();
+  installTapHaptics();
   if (isNativeApp()) {
     document.documentElement.classList.add("is-native");
     removeServiceWorkers().catch(() => {});

@@ -1,0 +1,43 @@
+import { registerPlugin } from "@capacitor/core";
+import { isNativeApp } from "./platform";
+
+interface HapticOptions {
+  style: string;
+  /** In milliseconds. */
+  duration: number;
+  amplitude: number;
+}
+
+interface HapticsTapPlugin {
+  tap(options: Partial<HapticOptions>): Promise<void>;
+}
+
+const hapticThrottleMs = 45;
+const defaultVibrateMs = 12;
+
+let hapticOptions: Partial<HapticOptions> = {};
+let lastPulseAt = Number.NEGATIVE_INFINITY;
+let plugin: HapticsTapPlugin | undefined;
+
+export function setHapticOptions(options: HapticOptions): void {
+  hapticOptions = options;
+}
+
+/** Feeling is never worth an error: this ends well on a device that can't do it, too. */
+export async function hapticTap(): Promise<void> {
+  const now = performance.now();
+  if (now - lastPulseAt < hapticThrottleMs) return;
+  lastPulseAt = now;
+  try {
+    if (isNativeApp()) await loadHaptics().tap(hapticOptions);
+    else navigator.vibrate?.(hapticOptions.duration ?? defaultVibrateMs);
+  } catch {
+    // No pulse then.
+  }
+}
+
+/** Asking early spares the first tap the wait. */
+export function loadHaptics(): HapticsTapPlugin {
+  plugin ??= registerPlugin<HapticsTapPlugin>("HapticsTap");
+  return plugin;
+}

@@ -1,0 +1,31 @@
+import { expect, test } from "./app";
+
+declare global {
+  interface Window {
+    pulses: unknown[];
+  }
+}
+
+test("gives one pulse for a tap on a control, as the user has chosen it", async ({ app, page }) => {
+  await page.addInitScript(() => {
+    window.pulses = [];
+    navigator.vibrate = (pattern) => window.pulses.push(pattern) > 0;
+  });
+  const newPulses = () => page.evaluate(() => window.pulses.splice(0));
+  await app.open({ rig: true, at: "/trash", state: { prefs: { hapticMs: 30 } } });
+  const button = page.getByRole("button", { name: "Řádek 3", exact: true });
+
+  await button.click();
+  expect(await newPulses()).toEqual([30]);
+
+  await page.waitForTimeout(500);
+  await button.press("Enter");
+  expect(await newPulses()).toEqual([30]);
+
+  await button.hover();
+  await page.mouse.down();
+  await page.mouse.move(5, 5);
+  await page.mouse.up();
+  await page.getByRole("heading", { name: "Koš" }).click();
+  expect(await newPulses()).toEqual([]);
+});
