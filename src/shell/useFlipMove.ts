@@ -1,0 +1,72 @@
+import { type RefObject, useCallback, useLayoutEffect, useRef } from "react";
+import { rowTravel } from "./rowTravel";
+
+/**
+ * Moves the rows of a list from their old places to their new ones. Call the returned function with
+ * the ids of the rows just before changing their order.
+ */
+export function useFlipMove(container: RefObject<HTMLElement | null>) {
+  const captured = useRef<Map<string, DOMRect> | null>(null);
+  const endMoves = useRef(() => {});
+
+  useLayoutEffect(() => {
+    const places = captured.current;
+    const list = container.current;
+    if (!places || !list) return;
+    captured.current = null;
+    endMoves.current();
+    endMoves.current = moveRows(places, list);
+  });
+
+  return useCallback(
+    (ids: readonly string[] = []) => {
+      const rows = [...rowsById(container.current)].filter(([id]) => ids.includes(id));
+      captured.current = new Map(rows.map(([id, row]) => [id, row.getBoundingClientRect()]));
+    },
+    [container],
+  );
+}
+
+function rowsById(list: HTMLElement | null): Map<string, HTMLElement> {
+  const rows = new Map<string, HTMLElement>();
+  for (const element of list?.querySelectorAll<HTMLElement>("[data-item-id]") ?? []) {
+    const row = element.closest("li");
+    if (element.dataset.itemId && row) rows.set(element.dataset.itemId, row);
+  }
+  return rows;
+}
+
+/** Starts the rows on their way; gives the function that puts them at its end at once. */
+function moveRows(places: Map<string, DOMRect>, list: HTMLElement): () => void {
+  const visible = list.getBoundingClientRect();
+  const moves = [...rowsById(list)].flatMap(([id, row]) => {
+    const from = places.get(id);
+    const travel = from && rowTravel(from, row.getBoundingClientRect(), visible);
+    return travel ? [{ row, ...travel }] : [];
+  });
+  const clipAgain = showOverflow(
+    moves.map(({ row }) => row),
+    list,
+  );
+  const animations = moves.map(({ row, keyframes, options }) => row.animate(keyframes, options));
+  Promise.allSettled(animations.map(({ finished }) => finished)).then(clipAgain);
+  return () => {
+    for (const animation of animations) animation.cancel();
+    clipAgain();
+  };
+}
+
+/** Rows travel over the edges of the groups that hold them. Gives the function that restores those. */
+function showOverflow(rows: HTMLElement[], list: HTMLElement): () => void {
+  const groups = new Set<HTMLElement>();
+  for (const row of rows) {
+    for (let group = row.parentElement; group && group !== list; group = group.parentElement) {
+      if (getComputedStyle(group).overflow !== "visible") groups.add(group);
+    }
+  }
+  const clipped = [...groups].map((group) => ({ group, overflow: group.style.overflow }));
+  for (const { group } of clipped) group.style.overflow = "visible";
+  return () => {
+    for (const { group, overflow } of clipped.splice(0)) group.style.overflow = overflow;
+  };
+}
