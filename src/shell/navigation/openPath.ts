@@ -68,15 +68,12 @@ async function readyFor(path: string): Promise<MainRouter | undefined> {
   const route = router?.findMatchingRoute(path)?.route;
   if (!router || !route || path === wanted) return undefined;
   wanted = path;
-  try {
-    await route.load();
-    await pagesStandStill(router);
-    await historySettled();
-    return wanted === path ? router : undefined;
-  } catch {
-    if (wanted === path) wanted = undefined;
-    return undefined;
-  }
+  const code = await route.load().catch(() => undefined);
+  await pagesStandStill(router);
+  await historySettled();
+  if (wanted !== path) return undefined;
+  if (!code) wanted = undefined;
+  return code && router;
 }
 
 function enter(router: MainRouter, path: string, options?: NavigationOptions): void {
