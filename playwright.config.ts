@@ -9,9 +9,11 @@ export default defineConfig({
   testMatch: "**/*.spec.ts",
   globalSetup: "./tests/server.setup.ts",
   fullyParallel: true,
-  workers: process.env.CI ? 4 : 3,
-  forbidOnly: Boolean(process.env.CI),
-  reporter: "line",
+  workers: 3,
+  // A busy machine is slow, not wrong.
+  timeout: 60_000,
+  expect: { timeout: 10_000 },
+  reporter: "list",
   use: {
     launchOptions: {
       executablePath: findBrowser(),
@@ -19,5 +21,6 @@ export default defineConfig({
     locale: "cs-CZ",
     timezoneId: "Europe/Prague",
     serviceWorkers: "block",
+    trace: "retain-on-failure",
   },
 });

@@ -42,7 +42,7 @@ export default defineConfig(({ mode }) => ({
   html: { cspNonce: "ZELVIO_CSP_NONCE" },
   build: {
     target: "es2022",
-    outDir: mode === "rig" ? "dist-rig" : (process.env.ZELVIO_OUT ?? "dist"),
+    outDir: mode === "rig" ? "dist-rig" : "dist",
   },
   server: { port: 5173 },
 }));

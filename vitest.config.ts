@@ -5,6 +5,8 @@ export default defineConfig((env) =>
   mergeConfig(viteConfig(env), {
     test: {
       environment: "happy-dom",
+      // Each file still has its own modules, but a page to run in costs a tenth.
+      pool: "vmThreads",
       include: ["src/**/*.test.{ts,tsx}", "local-server/**/*.test.ts"],
       // A machine that builds at the same time is slow.
       testTimeout: 30_000,

@@ -1,13 +1,15 @@
+import { execFile } from "node:child_process";
 import { accessSync, constants } from "node:fs";
 import { delimiter, join } from "node:path";
+import { promisify } from "node:util";
+
+const run = promisify(execFile);
 
 const names = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable", "chrome"];
 
 const usualPlaces = [
   "/Applications/Google Chrome.app/Contents/MacOS/Google Chrome",
   "/Applications/Chromium.app/Contents/MacOS/Chromium",
-  "C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe",
-  "C:\\Program Files (x86)\\Google\\Chrome\\Application\\chrome.exe",
   "/opt/google/chrome/chrome",
   "/snap/bin/chromium",
 ];
@@ -26,4 +28,24 @@ function isProgram(file: string): boolean {
   } catch {
     return false;
   }
+}
+
+/** Finds a browser, or installs Debian's where that is allowed. Gives its path. */
+export async function installBrowser(): Promise<string> {
+  const found = findBrowser();
+  if (found) return found;
+  if (process.getuid?.() === 0 && isProgram("/usr/bin/apt-get")) {
+    const apt = (...words: string[]) =>
+      run("apt-get", ["-qq", ...words], {
+        env: { ...process.env, DEBIAN_FRONTEND: "noninteractive" },
+      });
+    await apt("update");
+    await apt("install", "--no-install-recommends", "chromium", "fonts-noto-color-emoji");
+    const installed = findBrowser();
+    if (installed) return installed;
+  }
+  throw new Error(
+    "The browser tests need Chromium or Google Chrome, and none was found.\n" +
+      "Install one (on Debian: sudo apt-get install chromium), or name its program in ZELVIO_BROWSER.",
+  );
 }

@@ -1,17 +1,34 @@
+import { spawn } from "node:child_process";
+import { once } from "node:events";
 import { readdirSync, statSync } from "node:fs";
 import { join } from "node:path";
 
-const outDir = process.env.ZELVIO_OUT ?? "dist";
 const sources = ["src", "build", "public", "index.html", "vite.config.ts", "package-lock.json"];
 
-/** The folder of a production build that is as new as its sources. */
-export async function freshBuild(): Promise<string> {
-  const builtAt = lastChange(join(outDir, "index.html"));
-  if (sources.some((source) => lastChange(source) >= builtAt)) {
-    const { build } = await import("vite");
-    await build({ logLevel: "warn" });
+/**
+ * The folder of a production build, made anew when a source is younger. The mode "rig" is the shell
+ * around the browser tests' own small pages.
+ */
+export async function freshBuild(mode: "production" | "rig" = "production"): Promise<string> {
+  const folder = mode === "rig" ? "dist-rig" : "dist";
+  const builtAt = lastChange(join(folder, "index.html"));
+  const isOld = [...sources, ...(mode === "rig" ? ["tests/rig"] : [])].some(
+    (source) => lastChange(source) >= builtAt,
+  );
+  if (isOld) {
+    // In a process of its own: playwright has set NODE_ENV to "test" in this one.
+    const build = spawn(
+      "node_modules/.bin/vite",
+      ["build", "--mode", mode, "--logLevel", "error"],
+      {
+        env: { ...process.env, NODE_ENV: "production" },
+        stdio: "inherit",
+      },
+    );
+    const [code] = await once(build, "close");
+    if (code !== 0) throw new Error(`The build failed (${mode}).`);
   }
-  return outDir;
+  return folder;
 }
 
 function lastChange(path: string): number {

@@ -1,17 +1,14 @@
-import { execFileSync } from "node:child_process";
 import { startServer } from "../local-server/server";
+import { freshBuild } from "../scripts/build";
 
 /**
  * Serves the production build for the whole run, on a free port, so that checkouts don't meet, and
  * on another the shell around the tests' own small pages.
  */
 export default async function startTestServer() {
-  execFileSync("npx", ["vite", "build", "--mode", "rig", "--logLevel", "error"], {
-    env: { ...process.env, NODE_ENV: "production" },
-    stdio: "inherit",
-  });
-  const app = await startServer(process.env.ZELVIO_OUT ?? "dist");
-  const rig = await startServer("dist-rig");
+  const [appFolder, rigFolder] = await Promise.all([freshBuild(), freshBuild("rig")]);
+  const app = await startServer(appFolder);
+  const rig = await startServer(rigFolder);
   process.env.ZELVIO_URL = app.url;
   process.env.ZELVIO_RIG_URL = rig.url;
   return () => {
