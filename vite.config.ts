@@ -5,13 +5,19 @@ import { VitePWA } from "vite-plugin-pwa";
 import { pageScript } from "./build/pageScript.ts";
 import { pictures } from "./build/pictures.ts";
 import { webManifest } from "./build/webManifest.ts";
+import { answerApi } from "./local-server/api.ts";
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
-/** Development starts from a household; a production build never runs this plugin. */
+/** Development starts from a household, with a server; a production build never runs this plugin. */
 const startFromHousehold: Plugin = {
   name: "start-from-household",
   apply: "serve",
+  configureServer: ({ middlewares }) => {
+    middlewares.use("/api", (request, response, next) => {
+      answerApi(request.url ?? "", request, response).catch(next);
+    });
+  },
   transformIndexHtml: () => [
     { tag: "script", attrs: { type: "module", src: "/dev/start.ts" }, injectTo: "head" },
   ],

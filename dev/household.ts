@@ -702,6 +702,16 @@ const purchases: [
 
 export const household = householdOn(new Date());
 
+/** Jana's session, as a browser keeps it after signing in. The local server takes any token. */
+export const session = {
+  tokens: {
+    accessToken: "token-of-jana",
+    accessTokenPayload: { sub: household.auth.user?.sub },
+    expiresAt: Date.now() / 1000 + 7 * 24 * 60 * 60,
+  },
+  status: null,
+};
+
 /** Signed in, and nothing written down yet. */
 export const emptyHousehold: AppState = {
   ...defaultAppState,

@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import type { AppState } from "../src/state/types";
-import { household } from "./household";
+import { household, session } from "./household";
 
 export const layoutSizes = {
   mobile: { width: 390, height: 844 },
@@ -28,12 +28,18 @@ export async function openApp(
 ): Promise<void> {
   const size = layoutSizes[layout];
   await page.setViewportSize({ ...size, width: width ?? size.width });
-  const text = state && JSON.stringify({ ...household, ...state });
-  const store = await page.addInitScript((stored) => {
-    if (localStorage.getItem("kvelo_v1") === null && stored) {
-      localStorage.setItem("kvelo_v1", stored);
-    }
-  }, text);
+  const tree = state && { ...household, ...state };
+  const texts = {
+    tree: tree && JSON.stringify(tree),
+    session: tree?.auth.mode === "logged" && JSON.stringify(session),
+  };
+  const store = await page.addInitScript(({ tree, session }) => {
+    if (localStorage.getItem("kvelo_v1") !== null || !tree) return;
+    localStorage.setItem("kvelo_v1", tree);
+    if (!session) return;
+    // The phone's app keeps its session in the one, a browser in the other.
+    for (const storage of [localStorage, sessionStorage]) storage.setItem("oidc.default", session);
+  }, texts);
   const query = layout === "desktop" ? "?v2=0" : "";
   const hash = at === "/" ? "" : `#!${at}`;
   await page.goto(`${url}/${query}${hash}`);

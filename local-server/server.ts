@@ -4,6 +4,7 @@ import { readFile, stat } from "node:fs/promises";
 import { createServer, type Server, type ServerResponse } from "node:http";
 import type { AddressInfo } from "node:net";
 import { extname, join, normalize, sep } from "node:path";
+import { answerApi } from "./api.ts";
 
 const contentTypes: Record<string, string> = {
   ".css": "text/css; charset=utf-8",
@@ -76,7 +77,11 @@ export async function startServer(
   port = 0,
 ): Promise<{ url: string; server: Server }> {
   const server = createServer((request, response) => {
-    answer(root, request.url ?? "/", response).catch((error: unknown) => {
+    const address = request.url ?? "/";
+    const answering = address.startsWith("/api/")
+      ? answerApi(address.slice("/api".length), request, response)
+      : answer(root, address, response);
+    answering.catch((error: unknown) => {
       console.error("[local-server]", error);
       response.writeHead(500).end();
     });

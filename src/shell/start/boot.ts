@@ -1,3 +1,5 @@
+import { signalAuthReady } from "../../auth/authReady";
+import { resumeSession } from "../../auth/session";
 import { isNativeApp } from "../../native/platform";
 import { keepPageLink } from "../../sharing/pendingLinks";
 import { installTapHaptics } from "../haptics/installTapHaptics";
@@ -23,5 +25,7 @@ export async function boot(): Promise<void> {
   } else if (import.meta.env.PROD) {
     startServiceWorker();
   }
+  resumeSession();
+  signalAuthReady();
   await Promise.allSettled([captureLaunchShareToken()]);
 }

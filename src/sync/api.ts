@@ -1,0 +1,69 @@
+import { waitForAuthReady } from "../auth/authReady";
+import { accessTokenHolder } from "../auth/session";
+import { buildConfig } from "../state/buildConfig";
+import { ApiError, AuthError, TimeoutError } from "./apiErrors";
+
+const timeoutMs = 90_000;
+
+interface ApiOptions extends Omit<RequestInit, "body" | "signal"> {
+  /** Texts and forms go as they are, everything else as JSON. */
+  body?: unknown;
+  /** Whether the server has to know who asks. */
+  auth?: boolean;
+}
+
+/** Sends one request to the app's server and gives its reply, whose shape is the caller's to check. */
+export async function apiRequest(
+  path: string,
+  { body, headers, auth = true, method = "POST", ...options }: ApiOptions = {},
+): Promise<unknown> {
+  const allHeaders = new Headers(auth ? await credentials() : undefined);
+  const isRaw = body == null || typeof body === "string" || body instanceof FormData;
+  if (!isRaw) allHeaders.set("Content-Type", "application/json");
+  for (const [name, value] of new Headers(headers)) allHeaders.set(name, value);
+
+  const abort = new AbortController();
+  const timer = setTimeout(() => abort.abort(), timeoutMs);
+  try {
+    const response = await fetch(path.startsWith("http") ? path : buildConfig.API_BASE + path, {
+      ...options,
+      method,
+      headers: allHeaders,
+      body: isRaw ? body : JSON.stringify(body),
+      signal: abort.signal,
+    });
+    if (response.status === 401) throw new AuthError("Session vypršela. Přihlas se znovu.");
+    const text = await response.text();
+    if (!response.ok) throw new ApiError(path, response.status, parsed(text));
+    return text ? parsed(text) : null;
+  } catch (error) {
+    if (!abort.signal.aborted) throw error;
+    throw new TimeoutError(`Server neodpověděl do ${timeoutMs / 1000} s.`);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+export const api = {
+  post: (path: string, body?: unknown, options?: ApiOptions) =>
+    apiRequest(path, { ...options, body, method: "POST" }),
+  get: (path: string, options?: ApiOptions) => apiRequest(path, { ...options, method: "GET" }),
+};
+
+async function credentials(): Promise<HeadersInit> {
+  let token = accessTokenHolder.getAccessToken();
+  if (!token) {
+    await waitForAuthReady();
+    token = accessTokenHolder.getAccessToken();
+  }
+  if (!token) throw new AuthError("Není přihlášen.");
+  return { Authorization: `Bearer ${token}` };
+}
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}

@@ -1,0 +1,32 @@
+import { isRecord } from "../../utils/isRecord";
+import { api } from "../api";
+
+const area = "/api/ai-assist";
+
+/** The candidate that fits the subject best, as the server sees it. */
+export async function suggestIcon(
+  subject: string,
+  candidates: readonly string[] = [],
+): Promise<string | null> {
+  const reply = await api.post(`${area}/SuggestIcon`, { model: { subject, candidates } });
+  return isRecord(reply) && typeof reply.icon === "string" ? reply.icon : null;
+}
+
+/** Names of categories for these items; null when the server gave no list. */
+export async function generateCategories(items: readonly string[] = []): Promise<string[] | null> {
+  return categoriesOf(await api.post(`${area}/GenerateCategories`, { model: { items } }));
+}
+
+/** The candidates that don't say the same as an existing name; null when the server gave no list. */
+export async function deduplicateCategories(
+  existing: readonly string[] = [],
+  candidates: readonly string[] = [],
+): Promise<string[] | null> {
+  const model = { existing, candidates };
+  return categoriesOf(await api.post(`${area}/DeduplicateCategories`, { model }));
+}
+
+function categoriesOf(reply: unknown): string[] | null {
+  if (!isRecord(reply) || !Array.isArray(reply.categories)) return null;
+  return reply.categories.filter((name) => typeof name === "string");
+}

@@ -1,0 +1,4 @@
+/** Neither a plain value nor an array: something with fields to read. */
+export function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === "object" && value !== null && !Array.isArray(value);
+}
