@@ -1,3 +1,5 @@
+import { useHaptics } from "../haptics/useHaptics";
+
 interface ToggleProps {
   on: boolean;
   onToggle: (on: boolean) => void;
@@ -5,6 +7,7 @@ interface ToggleProps {
 }
 
 export function Toggle({ on, onToggle, ariaLabel }: ToggleProps) {
+  const { impact } = useHaptics();
   return (
     <button
       type="button"
@@ -14,6 +17,7 @@ export function Toggle({ on, onToggle, ariaLabel }: ToggleProps) {
       aria-label={ariaLabel}
       onClick={(event) => {
         event.stopPropagation();
+        impact();
         onToggle(!on);
       }}
     />
