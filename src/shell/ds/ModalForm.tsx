@@ -1,0 +1,120 @@
+import { Trash, X } from "lucide-react";
+import { Dialog } from "radix-ui";
+import { type KeyboardEvent, type ReactNode, useEffect, useRef } from "react";
+import { IconButton } from "./buttons";
+import "./ModalForm.css";
+
+interface ModalFormProps {
+  icon: ReactNode;
+  /** The ground and the colour of the icon. */
+  tint?: string;
+  ink?: string;
+  title: ReactNode;
+  sub?: ReactNode;
+  children?: ReactNode;
+  /** The label of the main button. */
+  submit: string;
+  /** Ctrl+Enter calls it also while the main button is disabled: check the input again. */
+  onSubmit: () => void;
+  submitDisabled?: boolean;
+  onCancel: () => void;
+  onDelete?: () => void;
+  deleteLabel?: string;
+  /** Stands beside the close button. */
+  extra?: ReactNode;
+  /** Stands where the delete button would. */
+  footerLeft?: ReactNode;
+  testId?: string;
+}
+
+/** The form card of a `Modal`. */
+export function ModalForm({
+  icon,
+  tint,
+  ink,
+  title,
+  sub,
+  children,
+  submit,
+  onSubmit,
+  submitDisabled = false,
+  onCancel,
+  onDelete,
+  deleteLabel = "Smazat",
+  extra,
+  footerLeft,
+  testId,
+}: ModalFormProps) {
+  const body = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (body.current?.contains(document.activeElement)) return;
+    body.current?.querySelector<HTMLElement>("input, textarea, select")?.focus();
+  }, []);
+
+  const submitByKey = (event: KeyboardEvent) => {
+    if (event.key !== "Enter" || !(event.metaKey || event.ctrlKey)) return;
+    event.preventDefault();
+    if (!event.repeat) onSubmit();
+  };
+  const partId = (part: string) => testId && `${testId}-${part}`;
+
+  return (
+    <form
+      className="ds-form"
+      data-testid={testId}
+      onKeyDown={submitByKey}
+      onSubmit={(event) => {
+        event.preventDefault();
+        onSubmit();
+      }}
+    >
+      <header className="ds-form__head">
+        <span className="ds-tile" style={{ "--size": "44px", "--tile": tint, "--tile-ink": ink }}>
+          {icon}
+        </span>
+        <div className="ds-form__title">
+          <Dialog.Title className="ds-title">{title}</Dialog.Title>
+          {sub && <p className="ds-muted ds-ellipsis">{sub}</p>}
+        </div>
+        {extra}
+        <IconButton icon={<X />} label="Zavřít" testId={partId("close")} onClick={onCancel} />
+      </header>
+      <div ref={body} className="ds-form__body" data-lenis-prevent>
+        {children}
+      </div>
+      <footer className="ds-form__foot">
+        <div className="ds-form__foot-left">
+          {onDelete ? (
+            <button
+              type="button"
+              className="ds-button ds-button--large ds-button--quiet ds-button--danger"
+              data-testid={partId("delete")}
+              onClick={onDelete}
+            >
+              <Trash />
+              {deleteLabel}
+            </button>
+          ) : (
+            footerLeft
+          )}
+        </div>
+        <button
+          type="button"
+          className="ds-button ds-button--large"
+          data-testid={partId("cancel")}
+          onClick={onCancel}
+        >
+          Zrušit
+        </button>
+        <button
+          type="submit"
+          className="ds-button ds-button--large ds-button--primary"
+          disabled={submitDisabled}
+          data-testid={partId("submit")}
+        >
+          {submit}
+        </button>
+      </footer>
+    </form>
+  );
+}

@@ -1,0 +1,19 @@
+import type { ReactNode } from "react";
+import "./base";
+import "./page.css";
+
+interface PageToolbarProps {
+  /** The title and what belongs to it. */
+  children?: ReactNode;
+  /** Icon buttons, other buttons, and the main one last. */
+  right?: ReactNode;
+}
+
+export function PageToolbar({ children, right }: PageToolbarProps) {
+  return (
+    <header className="ds-page-toolbar">
+      {children}
+      {right && <div className="ds-page-toolbar__right">{right}</div>}
+    </header>
+  );
+}

@@ -1,0 +1,56 @@
+import type { ComponentProps, ReactNode } from "react";
+import "./base";
+import "./buttons.css";
+
+interface IconButtonProps extends Omit<ComponentProps<"button">, "children"> {
+  icon: ReactNode;
+  /** Its name and tooltip. */
+  label: string;
+  /** Set only for buttons that can stay pressed. */
+  active?: boolean;
+  testId?: string;
+}
+
+export function IconButton({ icon, label, active, testId, className, ...rest }: IconButtonProps) {
+  return (
+    <button
+      type="button"
+      className={`ds-icon-button ${className ?? ""}`.trim()}
+      title={label}
+      aria-label={label}
+      aria-pressed={active}
+      data-testid={testId}
+      {...rest}
+    >
+      {icon}
+    </button>
+  );
+}
+
+interface ToolbarButtonProps extends ComponentProps<"button"> {
+  icon?: ReactNode;
+  /** The main action of the page: one at most. */
+  primary?: boolean;
+  testId?: string;
+}
+
+/** Without much room the page's other buttons keep only their icon. */
+export function ToolbarButton({
+  icon,
+  primary = false,
+  testId,
+  children,
+  ...rest
+}: ToolbarButtonProps) {
+  return (
+    <button
+      type="button"
+      className={primary ? "ds-button ds-button--primary" : "ds-button"}
+      data-testid={testId}
+      {...rest}
+    >
+      {icon}
+      {icon && !primary ? <span className="ds-button__label">{children}</span> : children}
+    </button>
+  );
+}

@@ -1,0 +1,102 @@
+import { type ReactNode, useId, useLayoutEffect, useRef, useState } from "react";
+import "./base";
+import "./formParts.css";
+
+/** The look of single-line text inputs in modal forms. */
+export const modalInputClass = "ds-input";
+
+interface ModalFieldProps {
+  label: string;
+  hint?: string;
+  className?: string;
+  children: ReactNode;
+}
+
+export function ModalField({ label, hint, className = "", children }: ModalFieldProps) {
+  const field = useRef<HTMLLabelElement>(null);
+  const captionId = useId();
+  const [isGroup, setIsGroup] = useState(false);
+  // A label presses the first button in it: around several buttons it only names them.
+  useLayoutEffect(() => setIsGroup(field.current?.control instanceof HTMLButtonElement), []);
+  const group = { role: "group", "aria-labelledby": captionId, htmlFor: "" };
+  return (
+    // biome-ignore lint/a11y/noLabelWithoutControl: the control is among the children
+    <label ref={field} className={`ds-field ${className}`.trim()} {...(isGroup && group)}>
+      <span className="ds-field__label">
+        <span id={captionId}>{label}</span>
+        {hint && <span className="ds-field__hint">{hint}</span>}
+      </span>
+      {children}
+    </label>
+  );
+}
+
+type ChipOption<Value> = readonly [value: Value, label: ReactNode, color?: string | null];
+
+interface ChipOptionsProps<Value> {
+  options: readonly ChipOption<Value>[];
+  value: Value | null | undefined;
+  onChange: (value: Value) => void;
+  testId?: string;
+}
+
+export function ChipOptions<Value extends string | number>({
+  options,
+  value,
+  onChange,
+  testId,
+}: ChipOptionsProps<Value>) {
+  return (
+    <div className="ds-options">
+      {options.map(([option, label, color]) => (
+        <button
+          key={option}
+          type="button"
+          className="ds-option"
+          aria-pressed={option === value}
+          data-testid={testId && `${testId}-${option}`}
+          onClick={() => onChange(option)}
+        >
+          {color && <span className="ds-dot" style={{ "--dot": color }} />}
+          {label}
+        </button>
+      ))}
+    </div>
+  );
+}
+
+interface ToggleRowProps {
+  label: string;
+  hint?: string;
+  checked: boolean;
+  onChange: (checked: boolean) => void;
+  disabled?: boolean;
+  testId?: string;
+}
+
+export function ToggleRow({
+  label,
+  hint,
+  checked,
+  onChange,
+  disabled = false,
+  testId,
+}: ToggleRowProps) {
+  return (
+    <button
+      type="button"
+      role="switch"
+      className="ds-toggle-row"
+      aria-checked={checked}
+      disabled={disabled}
+      data-testid={testId}
+      onClick={() => onChange(!checked)}
+    >
+      <span>
+        <b>{label}</b>
+        {hint && <span className="ds-muted">{hint}</span>}
+      </span>
+      <span className="ds-switch" />
+    </button>
+  );
+}
