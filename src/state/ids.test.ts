@@ -1,5 +1,5 @@
 import { expect, it, vi } from "vitest";
-import { newClientId } from "./ids";
+import { isMissingId, newClientId } from "./ids";
 
 it("never gives the same id twice, however many are made at once", () => {
   vi.useFakeTimers();
@@ -7,4 +7,12 @@ it("never gives the same id twice, however many are made at once", () => {
   vi.useRealTimers();
   expect(new Set(ids).size).toBe(ids.length);
   expect(ids[0]).toMatch(/^i[0-9a-z]{12}$/);
+});
+
+it.each([null, undefined, "", 0, "0", "srv-0", "srv-undefined"])("takes %j for no id", (id) => {
+  expect(isMissingId(id)).toBe(true);
+});
+
+it.each([7, "7", "srv-7", "l1"])("takes %j for an id", (id) => {
+  expect(isMissingId(id)).toBe(false);
 });
