@@ -1,3 +1,4 @@
+import { deepFreeze } from "../utils/deepFreeze";
 import { defaultBadges, defaultLevel } from "./levels";
 import { basketEmoji, basketId } from "./listConstants";
 import { seededStores } from "./seededStores";
@@ -85,9 +86,3 @@ export const defaultAppState: AppState = {
 
 // Defaults are shared by reference by every tree built from them. Tests in plain Node have no `env`.
 if (import.meta.env?.DEV) deepFreeze(defaultAppState);
-
-function deepFreeze(value: unknown): void {
-  if (typeof value !== "object" || value === null || Object.isFrozen(value)) return;
-  Object.freeze(value);
-  for (const part of Object.values(value)) deepFreeze(part);
-}

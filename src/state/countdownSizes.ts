@@ -1,0 +1,40 @@
+import { isRecord } from "../utils/isRecord";
+import type { AppState, CountdownSize, ListItem, ShoppingList } from "./types";
+
+function isSize(size: unknown): size is CountdownSize {
+  return size === "s" || size === "m" || size === "l";
+}
+
+function changeItems(state: AppState, change: (item: ListItem) => ListItem): AppState {
+  const changeList = (list: ShoppingList) => ({ ...list, items: list.items.map(change) });
+  return {
+    ...state,
+    lists: state.lists.map(changeList),
+    basket: changeList(state.basket),
+    trash: state.trash.map(changeList),
+  };
+}
+
+/** The sizes stood among the preferences; the first merge sends them to the server from there. */
+export function moveCountdownSizes(state: AppState): AppState {
+  const { countdownSizes: sizes, ...prefs } = state.prefs;
+  if (!isRecord(sizes)) return { ...state, prefs };
+  const moved = changeItems(state, (item) => {
+    const size = sizes[item.id];
+    return !isSize(item.countdownSize) && isSize(size) ? { ...item, countdownSize: size } : item;
+  });
+  return { ...moved, countdownSizesNeedPush: true };
+}
+
+export function makeCountdownsSmall(state: AppState): AppState {
+  const small = (size: CountdownSize): CountdownSize => (size === "m" || size === "l" ? "s" : size);
+  const changed = changeItems(state, (item) =>
+    item.countdownSize ? { ...item, countdownSize: small(item.countdownSize) } : item,
+  );
+  const { countdownSizes: sizes } = state.prefs;
+  if (!isRecord(sizes)) return changed;
+  const countdownSizes = Object.fromEntries(
+    Object.entries(sizes).map(([id, size]) => [id, small(size)] as const),
+  );
+  return { ...changed, prefs: { ...state.prefs, countdownSizes } };
+}

@@ -1,0 +1,104 @@
+import { describe, expect, it } from "vitest";
+import { builtInCategories, defaultAppState } from "./defaultAppState";
+import { migrateAppState } from "./migrateAppState";
+import type { AppState, ListItem } from "./types";
+
+/** A tree of this version, as storage gives it back. */
+const stored = (branches: object): unknown =>
+  JSON.parse(JSON.stringify({ ...defaultAppState, ...branches }));
+
+const list = (id: string, ...items: Partial<ListItem>[]) => ({ id, name: id, items });
+
+it("keeps what a user of this version has chosen", () => {
+  const chosen = {
+    prefs: { deleteEmptyNoConfirm: false, keepEmptyCategories: true },
+    lists: [{ ...list("a", { id: "i", name: "Mléko", countdownSize: "l" }), color: "#8CBF6A" }],
+    fromNewerVersion: { kept: true },
+  };
+  expect(migrateAppState(stored(chosen))).toEqual({ ...defaultAppState, ...chosen });
+});
+
+it("takes the one-time steps for a tree that has none of them behind it", () => {
+  const { lists, prefs, trash, countdownSizesNeedPush, ...state } = migrateAppState({
+    prefs: {
+      autoListColor: false,
+      glassBlur: 3,
+      quickAdd: false,
+      mapCluster: false,
+      countdownSizes: { i: "l", other: "s" },
+    },
+    lists: [{ ...list("a", { id: "i" }, { id: "j", countdownSize: "m" }), color: "#8CBF6A" }],
+    trash: [list("t", { id: "k", countdownSize: "l" })],
+  });
+  const [small, medium] = lists[0]?.items ?? [];
+  expect(lists[0]?.color).toBe("#93A0B5");
+  expect([small, medium, trash[0]?.items[0]].map((item) => item?.countdownSize)).toEqual([
+    "s",
+    "s",
+    "s",
+  ]);
+  expect(prefs).toEqual({
+    quickAdd: false,
+    mapSymbolMode: "plain",
+    countdownSizes: { i: "s", other: "s" },
+  });
+  expect(countdownSizesNeedPush).toBe(true);
+  expect(
+    migrateAppState(stored({ ...state, lists: [{ ...lists[0], color: 2 }] })).lists[0]?.color,
+  ).toBe(2);
+});
+
+it("brings over the categories and the basket of old versions", () => {
+  const { categories, basket, ...state } = migrateAppState({
+    apiKey: "secret",
+    customCategories: [{ key: "zahrada", name: "Zahrada" }],
+    basket: [{ text: "Mléko" }, { id: "b", text: "Chléb", checked: true }],
+  });
+  expect(categories).toEqual([...builtInCategories, { key: "zahrada", name: "Zahrada" }]);
+  expect(basket).toMatchObject({ id: "basket", emoji: "📋" });
+  expect(basket.items).toMatchObject([
+    { id: "bn_0", name: "Mléko", checked: false, sortOrder: 0 },
+    { id: "b", name: "Chléb", checked: true, sortOrder: 1 },
+  ]);
+  expect(state).not.toHaveProperty("apiKey");
+  expect(state).not.toHaveProperty("customCategories");
+});
+
+it("drops untouched demo lists once somebody has signed in", () => {
+  const demo = list("l4", { id: "1", name: "Klobásy" }, { id: "2", name: "Steaky" });
+  const lists = [{ ...demo, name: "Grilování" }, list("old"), { ...list("mine"), fav: true }];
+  const read = (mode: string) =>
+    migrateAppState(stored({ lists, activeListId: "l4", auth: { mode, user: null } }));
+  expect(read("anon").lists).toHaveLength(3);
+  expect(read("logged")).toMatchObject({ activeListId: "mine", lists: lists.slice(1) });
+});
+
+describe("with damaged data", () => {
+  it.each([undefined, null, 5, "text", true, []])("starts from the defaults for %j", (value) => {
+    expect(migrateAppState(value)).toBe(defaultAppState);
+  });
+
+  it("loses only what is damaged", () => {
+    const bread = { id: "i", name: "Chléb" };
+    const read = migrateAppState(
+      stored({
+        lists: [null, { id: "a", name: "A", items: [null, bread, 7] }, { id: "b", name: "B" }],
+        recipes: null,
+        recipeTrash: [{ id: "r", name: "R", steps: null }],
+        basket: { id: "basket", name: "Seznam" },
+        prefs: "none",
+        theme: 3,
+        activeListId: {},
+      }),
+    );
+    expect(read).toEqual({
+      ...defaultAppState,
+      lists: [
+        { id: "a", name: "A", items: [bread] },
+        { id: "b", name: "B", items: [] },
+      ],
+      recipeTrash: [{ id: "r", name: "R", ingredients: [], steps: [] }],
+      basket: { id: "basket", name: "Seznam", emoji: "📋", items: [] },
+    } satisfies AppState);
+  });
+});

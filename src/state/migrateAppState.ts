@@ -1,0 +1,112 @@
+import { isRecord } from "../utils/isRecord";
+import { makeCountdownsSmall, moveCountdownSizes } from "./countdownSizes";
+import { builtInCategories, defaultAppState, defaultBasket } from "./defaultAppState";
+import { withoutDemoLists } from "./demoLists";
+import { basketEmoji, defaultListColor } from "./listConstants";
+import { repairRecipeRowIds } from "./recipeRowIds";
+import {
+  type AppState,
+  type MigrationMarker,
+  migrationMarkers,
+  type Recipe,
+  type ShoppingList,
+  type StoredPrefs,
+} from "./types";
+
+type Stored = Record<string, unknown>;
+
+/** Reads a stored tree of any age as one of today. What is damaged costs only itself. */
+export function migrateAppState(stored: unknown): AppState {
+  if (!isRecord(stored)) return defaultAppState;
+  let state = overDefaults(withoutLegacyKeys(stored));
+  if (state.auth.mode === "logged") state = withoutDemoLists(state);
+  for (const marker of migrationMarkers) {
+    if (!stored[marker]) state = { ...(oneTimeSteps[marker]?.(state) ?? state), [marker]: true };
+  }
+  return state;
+}
+
+const oneTimeSteps: Partial<Record<MigrationMarker, (state: AppState) => AppState>> = {
+  autoColorReset: (state) => resetPrefs(state, "autoListColor"),
+  emptyDeleteReset: (state) => resetPrefs(state, "deleteEmptyNoConfirm"),
+  keepEmptyCategoriesReset: (state) => resetPrefs(state, "keepEmptyCategories"),
+  wallpaperBlurReset: (state) => resetPrefs(state, "glassWallpaperBlur"),
+  glassBlurFixed: (state) => resetPrefs(state, "glassBlur", "glassWallpaperBlur"),
+  listsGrayReset: (state) => ({
+    ...state,
+    lists: state.lists.map((list) => ({ ...list, color: defaultListColor })),
+  }),
+  countdownSizeMigrated: moveCountdownSizes,
+  countdownSizeSmallReset: makeCountdownsSmall,
+};
+
+function resetPrefs(state: AppState, ...keys: (keyof StoredPrefs)[]): AppState {
+  const prefs = { ...state.prefs };
+  for (const key of keys) delete prefs[key];
+  return { ...state, prefs };
+}
+
+function withoutLegacyKeys({ apiKey: _, customCategories, ...stored }: Stored): Stored {
+  return {
+    ...stored,
+    categories: Array.isArray(stored.categories)
+      ? stored.categories
+      : [...builtInCategories, ...(Array.isArray(customCategories) ? customCategories : [])],
+    basket: Array.isArray(stored.basket) ? basketOf(stored.basket) : stored.basket,
+  };
+}
+
+/** Before it became a list of its own, the basket was an array of texts to tick. */
+function basketOf(entries: Stored[]): Stored {
+  const items = records(entries).map(({ id, text, checked, createdAt }, position) => ({
+    id: id || `bn_${position}`,
+    name: text || "",
+    checked: Boolean(checked),
+    fav: false,
+    qty: "",
+    price: null,
+    category: "ostatni",
+    photos: [],
+    parentId: null,
+    sortOrder: position,
+    ...(createdAt ? { createdAt } : {}),
+  }));
+  return { ...defaultBasket, items };
+}
+
+/** A branch of another type than its default gives way to it. */
+function overDefaults(stored: Stored): AppState {
+  const branches = Object.entries(defaultAppState).map(([key, fallback]) => {
+    const branch = stored[key];
+    if (Array.isArray(fallback)) return [key, Array.isArray(branch) ? records(branch) : fallback];
+    if (isRecord(fallback)) return [key, isRecord(branch) ? branch : fallback];
+    return [key, typeof branch === typeof (fallback ?? "") ? branch : fallback];
+  });
+  const state: AppState = { ...defaultAppState, ...stored, ...Object.fromEntries(branches) };
+  return {
+    ...state,
+    prefs: withMapSymbolMode(state.prefs),
+    lists: state.lists.map(withItems),
+    trash: state.trash.map(withItems),
+    basket: { ...withItems(state.basket), emoji: state.basket.emoji || basketEmoji },
+    recipes: repairRecipeRowIds(state.recipes.map(withRows)),
+    recipeTrash: state.recipeTrash.map(withRows),
+  };
+}
+
+function withMapSymbolMode({ mapCluster, ...prefs }: StoredPrefs): StoredPrefs {
+  if (mapCluster === undefined) return prefs;
+  return { mapSymbolMode: mapCluster === false ? "plain" : "group", ...prefs };
+}
+
+const withItems = (list: ShoppingList) => ({ ...list, items: records(list.items) });
+
+const withRows = (recipe: Recipe) => ({
+  ...recipe,
+  ingredients: records(recipe.ingredients),
+  steps: records(recipe.steps),
+});
+
+function records<Row>(rows: Row[]): Row[] {
+  return Array.isArray(rows) ? rows.filter((row) => isRecord(row)) : [];
+}
