@@ -1,7 +1,8 @@
 import fc from "fast-check";
 import { beforeEach, expect, it, vi } from "vitest";
-import { appStateAtom, appStateKey, appStore } from "../state/appState";
+import { appStateAtom, appStore } from "../state/appState";
 import { defaultAppState } from "../state/defaultAppState";
+import { appStateKey } from "../state/storageKeys";
 import { toastAtom } from "../state/toast";
 import type { AppState, ListItem, ServerId, ShoppingList } from "../state/types";
 import { syncQueueAtom } from "../sync/pendingChanges";

@@ -1,13 +1,14 @@
 import { atom, createStore } from "jotai";
-import { atomWithStorage, selectAtom } from "jotai/utils";
+import { atomWithStorage } from "jotai/utils";
 import { appStorage } from "./appStorage";
 import { defaultAppState } from "./defaultAppState";
+import { appStateKey } from "./storageKeys";
 import type { AppState, ItemCategory, MapSymbol, SharedUser, ThemeName } from "./types";
-
-export const appStateKey = "kvelo_v1";
 
 /** The one store of the program, also for code outside the screens. */
 export const appStore = createStore();
+
+type Update<Value> = Value | ((current: Value) => Value);
 
 /** The whole tree. Replace it with a copy in which the changed branches are new. */
 export const appStateAtom = atomWithStorage<AppState>(appStateKey, defaultAppState, appStorage, {
@@ -16,13 +17,12 @@ export const appStateAtom = atomWithStorage<AppState>(appStateKey, defaultAppSta
 
 export const themeAtom = atom(
   (get) => get(appStateAtom).theme,
-  (_get, set, next: ThemeName | ((current: ThemeName) => ThemeName)) =>
+  (_get, set, next: Update<ThemeName>) =>
     set(appStateAtom, (state) => ({
       ...state,
       theme: typeof next === "function" ? next(state.theme) : next,
     })),
 );
-
 export const localeAtom = atom(
   (get) => get(appStateAtom).locale ?? "cs",
   (_get, set, locale: string) => set(appStateAtom, (state) => ({ ...state, locale })),
@@ -33,9 +33,9 @@ const noCategories: ItemCategory[] = [];
 const noSymbols: MapSymbol[] = [];
 const noUsers: SharedUser[] = [];
 
-export const categoriesAtom = selectAtom(appStateAtom, (state) => state.categories ?? noCategories);
-export const mapSymbolsAtom = selectAtom(appStateAtom, (state) => state.mapSymbols ?? noSymbols);
-export const sharedUsersAtom = selectAtom(appStateAtom, (state) => state.sharedUsers ?? noUsers);
+export const categoriesAtom = atom((get) => get(appStateAtom).categories ?? noCategories);
+export const mapSymbolsAtom = atom((get) => get(appStateAtom).mapSymbols ?? noSymbols);
+export const sharedUsersAtom = atom((get) => get(appStateAtom).sharedUsers ?? noUsers);
 
 export const isSignedOutAtom = atom((get) => (get(appStateAtom).auth?.mode ?? "none") === "none");
 

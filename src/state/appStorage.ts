@@ -1,18 +1,114 @@
-/** The storage adapter of the persisted atoms. */
+import { afterPaint } from "../utils/afterPaint";
+import { jsonText } from "./jsonText";
+import { migrateAppState } from "./migrateAppState";
+import { dropMirror, queueForMirror, writeMirror } from "./nativeMirror";
+import { accountKeys, appStateKey } from "./storageKeys";
+import { readText, removeText, writeText } from "./storedText";
+import type { AppState } from "./types";
+
+/** A browser takes tens of milliseconds for each million characters that it stores. */
+const longText = 100_000;
+
+/** What the atoms hold and storage doesn't have yet, by key. */
+const waiting = new Map<string, object>();
+
+let frozen = false;
+
+/** Where the persisted atoms keep their values: in local storage, mirrored to the phone's own store. */
 export const appStorage = {
-  getItem<T>(key: string, fallback: T): T {
-    const text = localStorage.getItem(key);
-    if (text === null) return fallback;
-    try {
-      return JSON.parse(text) as T;
-    } catch {
-      return fallback;
-    }
+  getItem<Value>(key: string, fallback: Value): Value {
+    return readValue(key, readText(key), fallback);
   },
-  setItem<T>(key: string, value: T): void {
-    localStorage.setItem(key, JSON.stringify(value));
+
+  setItem(key: string, value: object): void {
+    waiting.set(key, value);
+    // The user sees the change before the device is kept busy.
+    if ((readText(key)?.length ?? 0) > longText) afterPaint(storeWaiting);
+    else store(key);
   },
+
   removeItem(key: string): void {
-    localStorage.removeItem(key);
+    waiting.delete(key);
+    if (frozen) return;
+    removeText(key);
+    queueForMirror(key, "");
+    writeMirror();
+  },
+
+  /** Follows what other tabs store. */
+  subscribe<Value>(key: string, onChange: (value: Value) => void, fallback: Value): () => void {
+    const following = new AbortController();
+    const { signal } = following;
+    const follow = (text: string | null) => {
+      // What waits here will be stored last, and the last one wins.
+      if (!waiting.has(key)) onChange(readValue(key, text, fallback));
+    };
+    window.addEventListener("storage", (e) => e.key === key && follow(e.newValue), { signal });
+    // A page that the browser had put aside has heard nothing meanwhile.
+    window.addEventListener("pageshow", (e) => e.persisted && follow(readText(key)), { signal });
+    return () => following.abort();
   },
 };
+
+function readValue<Value>(key: string, text: string | null, fallback: Value): Value {
+  if (!text) return fallback;
+  try {
+    return parse(key, text);
+  } catch (error) {
+    console.warn("[storage] read failed", key, error);
+    return fallback;
+  }
+}
+
+// Every start reads the tree twice: when its atom is made and when the phone's copy has been compared.
+let lastRead: { text: string; state: AppState } | null = null;
+
+function parse(key: string, text: string) {
+  if (key !== appStateKey) return JSON.parse(text);
+  if (lastRead?.text !== text) lastRead = { text, state: migrateAppState(JSON.parse(text)) };
+  return lastRead.state;
+}
+
+function store(key: string): void {
+  const value = waiting.get(key);
+  if (!value || frozen) return;
+  waiting.delete(key);
+  lastRead = null;
+  const text = jsonText(value);
+  writeText(key, text);
+  queueForMirror(key, text);
+}
+
+function storeWaiting(): void {
+  for (const key of waiting.keys()) store(key);
+}
+
+addEventListener("pagehide", storeWaiting);
+addEventListener("visibilitychange", storeWaiting);
+
+/** Brings the phone's own store up to date before the app may be ended. */
+export async function flushNativeMirror(): Promise<void> {
+  storeWaiting();
+  await writeMirror();
+}
+
+/**
+ * For whoever puts other data in the place of this page's and then loads the page again: from now on
+ * nothing that the page still holds or changes reaches a storage. Should the page have to go on
+ * after all, the function given back brings its data back.
+ */
+export function freezeAppStorage(): () => void {
+  storeWaiting();
+  dropMirror();
+  frozen = true;
+  const before = accountKeys.map((key) => [key, readText(key)] as const);
+  return () => {
+    frozen = false;
+    for (const [key, text] of before) {
+      if (text === null) removeText(key);
+      else writeText(key, text);
+      queueForMirror(key, text ?? "");
+    }
+    storeWaiting();
+  };
+}

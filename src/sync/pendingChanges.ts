@@ -2,6 +2,7 @@ import { atomWithStorage } from "jotai/utils";
 import { appStateAtom, appStore } from "../state/appState";
 import { appStorage } from "../state/appStorage";
 import { basketId } from "../state/listConstants";
+import { clientToServerKey, syncQueueKey } from "../state/storageKeys";
 import type { AppState, ServerId } from "../state/types";
 import { isEntityLocal } from "./deviceOnly";
 import type { EntityName } from "./entityRegistry";
@@ -9,13 +10,13 @@ import type { SyncOp } from "./syncOp";
 import { enqueueAll, isOpInFlight, remapQueueIds } from "./syncQueue";
 
 /** What the server doesn't know yet, oldest first. */
-export const syncQueueAtom = atomWithStorage<SyncOp[]>("zelvio_sync_queue", [], appStorage, {
+export const syncQueueAtom = atomWithStorage<SyncOp[]>(syncQueueKey, [], appStorage, {
   getOnInit: true,
 });
 
 /** Server ids of new records, by client id, until they are written into the tree. */
 export const clientToServerAtom = atomWithStorage<Record<string, ServerId>>(
-  "zelvio_client_to_server",
+  clientToServerKey,
   {},
   appStorage,
   { getOnInit: true },

@@ -2,6 +2,11 @@ import { signalAuthReady } from "../../auth/authReady";
 import { resumeSession } from "../../auth/session";
 import { isNativeApp } from "../../native/platform";
 import { keepPageLink } from "../../sharing/pendingLinks";
+import { appStateAtom } from "../../state/appState";
+import { bootstrapNativeStorage } from "../../state/bootstrapNativeStorage";
+import { followStorage } from "../../state/followStorage";
+import { purgeStoredApiKeys } from "../../state/purgeStoredApiKeys";
+import { clientToServerAtom, syncQueueAtom } from "../../sync/pendingChanges";
 import { installTapHaptics } from "../haptics/installTapHaptics";
 import { followBrowserSteps } from "../navigation/browserSteps";
 import { captureLaunchShareToken } from "./captureLaunchShareToken";
@@ -27,5 +32,9 @@ export async function boot(): Promise<void> {
   }
   resumeSession();
   signalAuthReady();
-  await Promise.allSettled([captureLaunchShareToken()]);
+  await Promise.allSettled([
+    bootstrapNativeStorage().then(purgeStoredApiKeys),
+    captureLaunchShareToken(),
+  ]);
+  followStorage(appStateAtom, syncQueueAtom, clientToServerAtom);
 }

@@ -1,0 +1,24 @@
+import { expect, it, vi } from "vitest";
+import { appStateAtom, appStore, categoriesAtom, themeAtom, userDisplayNameAtom } from "./appState";
+
+it("tells readers of one branch nothing about changes of the others", () => {
+  const changed = vi.fn();
+  appStore.sub(categoriesAtom, changed);
+  appStore.set(themeAtom, "dark");
+  appStore.set(themeAtom, (theme) => (theme === "dark" ? "light" : "glass"));
+  expect(appStore.get(appStateAtom).theme).toBe("light");
+  expect(changed).not.toHaveBeenCalled();
+
+  appStore.set(appStateAtom, (state) => ({ ...state, categories: [] }));
+  expect(changed).toHaveBeenCalledTimes(1);
+});
+
+it.each([
+  [{ name: "Jana", email: "jana@example.cz" }, "Jana"],
+  [{ name: "", email: "jana@example.cz" }, "jana@example.cz"],
+  [{ name: "", email: "" }, null],
+  [null, null],
+])("calls the user %j by name", (user, name) => {
+  appStore.set(appStateAtom, (state) => ({ ...state, auth: { mode: "logged", user } }));
+  expect(appStore.get(userDisplayNameAtom)).toBe(name);
+});

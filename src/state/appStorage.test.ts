@@ -1,0 +1,136 @@
+import { Preferences } from "@capacitor/preferences";
+import { beforeEach, describe, expect, it, vi } from "vitest";
+import { appStorage, flushNativeMirror, freezeAppStorage } from "./appStorage";
+import { onStorageFull } from "./storedText";
+
+vi.mock("../native/platform", () => ({ isNativeApp: () => true }));
+vi.mock("@capacitor/preferences", () => ({ Preferences: { set: vi.fn() } }));
+
+const key = "zelvio_sync_queue";
+const set = vi.mocked(Preferences.set);
+const mirrored = () => set.mock.calls.map(([{ value }]) => value);
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  set.mockReset();
+  set.mockResolvedValue();
+  await flushNativeMirror();
+  set.mockClear();
+  localStorage.clear();
+});
+
+describe("the phone's own copy", () => {
+  it("is written 300 ms after the first change, with the latest value", async () => {
+    for (const [value, pause] of [
+      [1, 100],
+      [2, 150],
+      [3, 49],
+    ] as const) {
+      appStorage.setItem(key, [value]);
+      await vi.advanceTimersByTimeAsync(pause);
+    }
+    expect(mirrored()).toEqual([]);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(mirrored()).toEqual(["[3]"]);
+
+    appStorage.setItem(key, [4]);
+    await vi.advanceTimersByTimeAsync(300);
+    expect(mirrored()).toEqual(["[3]", "[4]"]);
+  });
+
+  it("is written at once when the app may be ended", async () => {
+    appStorage.setItem(key, [1]);
+    await flushNativeMirror();
+    await vi.runAllTimersAsync();
+    expect(mirrored()).toEqual(["[1]"]);
+  });
+
+  it("gets a value that failed with the next write, unless there is a newer one", async () => {
+    vi.spyOn(console, "warn").mockReturnValue();
+    set.mockRejectedValueOnce(new Error("busy"));
+    appStorage.setItem(key, [1]);
+    await flushNativeMirror();
+    await flushNativeMirror();
+    expect(mirrored()).toEqual(["[1]", "[1]"]);
+
+    let fail = (_: Error) => {};
+    set.mockReturnValueOnce(
+      new Promise((_, reject) => {
+        fail = reject;
+      }),
+    );
+    appStorage.setItem(key, [2]);
+    const slow = flushNativeMirror();
+    appStorage.setItem(key, [3]);
+    await flushNativeMirror();
+    fail(new Error("busy"));
+    await slow;
+    await flushNativeMirror();
+    expect(mirrored().slice(2)).toEqual(["[2]", "[3]"]);
+  });
+
+  it("gets what a full device does not take, and the user is told once", async () => {
+    vi.spyOn(console, "warn").mockReturnValue();
+    const setItem = () => {
+      throw new DOMException("full", "QuotaExceededError");
+    };
+    vi.stubGlobal("localStorage", { getItem: () => null, setItem });
+    const tell = vi.fn();
+    onStorageFull(tell);
+    appStorage.setItem(key, [1]);
+    appStorage.setItem(key, [2]);
+    await flushNativeMirror();
+    expect(mirrored()).toEqual(["[2]"]);
+    expect(appStorage.getItem(key, [])).toEqual([2]);
+    expect(tell).toHaveBeenCalledTimes(1);
+  });
+});
+
+it("keeps this page's data apart from those that take their place", async () => {
+  appStorage.setItem(key, ["mine"]);
+  const unfreeze = freezeAppStorage();
+  localStorage.setItem(key, '["theirs"]');
+  appStorage.setItem(key, ["mine", "late"]);
+  await flushNativeMirror();
+  await vi.runAllTimersAsync();
+  expect(localStorage.getItem(key)).toBe('["theirs"]');
+  expect(mirrored()).toEqual([]);
+
+  unfreeze();
+  await flushNativeMirror();
+  expect(localStorage.getItem(key)).toBe('["mine","late"]');
+  expect(mirrored()).toContain('["mine","late"]');
+});
+
+it("stores long data when the change is on the screen, and at once when the page goes", async () => {
+  const long = "x".repeat(200_000);
+  const storedEnd = () => localStorage.getItem(key)?.slice(-4);
+  appStorage.setItem(key, [long, 1]);
+  appStorage.setItem(key, [long, 2]);
+  expect(storedEnd()).toBe('",1]');
+  await vi.runAllTimersAsync();
+  expect(storedEnd()).toBe('",2]');
+
+  appStorage.setItem(key, [long, 3]);
+  dispatchEvent(new Event("pagehide"));
+  expect(storedEnd()).toBe('",3]');
+});
+
+it("hears from other tabs, also after the browser had put the page aside", () => {
+  const changed = vi.fn();
+  const stop = appStorage.subscribe(key, changed, []);
+  const told = (text: string | null) => {
+    dispatchEvent(new StorageEvent("storage", { key, newValue: text }));
+    return changed.mock.lastCall?.[0];
+  };
+  expect(told("[1]")).toEqual([1]);
+  expect(told(null)).toEqual([]);
+
+  localStorage.setItem(key, "[2]");
+  dispatchEvent(Object.assign(new Event("pageshow"), { persisted: true }));
+  expect(changed).toHaveBeenLastCalledWith([2]);
+
+  stop();
+  told("[3]");
+  expect(changed).toHaveBeenCalledTimes(3);
+});

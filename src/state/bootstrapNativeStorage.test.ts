@@ -1,0 +1,65 @@
+import { beforeEach, expect, it, vi } from "vitest";
+import { nativeStorageGet, nativeStorageSet } from "../native/keyValueStore";
+import { bootstrapNativeStorage } from "./bootstrapNativeStorage";
+
+vi.mock("../native/platform", () => ({ isNativeApp: () => true }));
+vi.mock("../native/keyValueStore");
+
+const phone = new Map<string, string>();
+
+beforeEach(() => {
+  phone.clear();
+  localStorage.clear();
+  vi.mocked(nativeStorageGet).mockImplementation(async (key) => phone.get(key) ?? null);
+  vi.mocked(nativeStorageSet).mockImplementation(async (key, text) =>
+    Boolean(phone.set(key, text)),
+  );
+});
+
+const state = (theme: string, lists: unknown) => JSON.stringify({ theme, lists });
+const synced = { serverId: 1, items: [{ serverId: 2 }, { removedAt: 5 }] };
+const unsent = { items: [{}, {}] };
+
+it.each<[string, string | null, string | null, string | null]>([
+  // What happens, then the local copy, the phone's copy, and what both are afterwards.
+  ["nothing is stored", null, null, null],
+  [
+    "the page has more unsent work",
+    state("a", [synced, unsent]),
+    state("b", [{ items: [] }]),
+    state("a", [synced, unsent]),
+  ],
+  [
+    "the phone has more unsent work",
+    state("a", [synced]),
+    state("b", [{ serverId: 1, items: [{}] }]),
+    state("b", [{ serverId: 1, items: [{}] }]),
+  ],
+  ["both are sent: the phone's copy", state("a", [synced]), state("b", []), state("b", [])],
+  ["the page's copy is gone", null, state("b", []), state("b", [])],
+  ["the page's copy is gone and the phone's was emptied", null, "", ""],
+  ["the phone's copy was emptied", state("a", []), "", state("a", [])],
+  ["the phone's copy is damaged", state("a", []), "{", state("a", [])],
+  ["the phone's copy has no lists", state("a", []), state("b", null), state("a", [])],
+  ["the page's copy is damaged", "{", state("b", []), state("b", [])],
+])("%s", async (_, local, native, kept) => {
+  if (local !== null) localStorage.setItem("kvelo_v1", local);
+  if (native !== null) phone.set("kvelo_v1", native);
+  await bootstrapNativeStorage();
+  expect(localStorage.getItem("kvelo_v1")).toBe(kept);
+  expect(phone.get("kvelo_v1") ?? null).toBe(kept);
+});
+
+it("decides the queue by itself and keeps the page's map of server ids", async () => {
+  localStorage.setItem("zelvio_sync_queue", "[1,2]");
+  localStorage.setItem("zelvio_client_to_server", '{"a":1}');
+  phone.set("kvelo_v1", state("b", [unsent]));
+  phone.set("zelvio_sync_queue", "[1]");
+  phone.set("zelvio_client_to_server", '{"b":2}');
+  await bootstrapNativeStorage();
+  expect({ ...localStorage }).toEqual({
+    kvelo_v1: state("b", [unsent]),
+    zelvio_sync_queue: "[1,2]",
+    zelvio_client_to_server: '{"a":1}',
+  });
+});

@@ -1,0 +1,55 @@
+import { nativeStorageGet, nativeStorageSet } from "../native/keyValueStore";
+import { isNativeApp } from "../native/platform";
+import { isRecord } from "../utils/isRecord";
+import { isMissingId } from "./ids";
+import { appStateKey, clientToServerKey, syncQueueKey } from "./storageKeys";
+import { readText, writeText } from "./storedText";
+
+/**
+ * Before the first draw on a phone: the copy with more work that the server doesn't have yet takes
+ * the place of the other, for the tree and for the queue each by itself.
+ */
+export async function bootstrapNativeStorage(): Promise<void> {
+  if (!isNativeApp()) return;
+  try {
+    await reconcile(appStateKey, unsentRecords);
+    await reconcile(syncQueueKey, (queue) => (Array.isArray(queue) ? queue.length : unreadable));
+    const serverIds = await nativeStorageGet(clientToServerKey);
+    if (serverIds && !readText(clientToServerKey)) writeText(clientToServerKey, serverIds);
+  } catch (error) {
+    console.warn("[storage] bootstrap failed", error);
+  }
+}
+
+const unreadable = -1;
+const absent = -2;
+
+async function reconcile(key: string, weigh: (value: unknown) => number): Promise<void> {
+  const native = await nativeStorageGet(key);
+  const local = readText(key);
+  if (native === local) return;
+  if (native !== null && weightOf(native, weigh) >= weightOf(local, weigh)) writeText(key, native);
+  else if (local !== null) await nativeStorageSet(key, local);
+}
+
+function weightOf(text: string | null, weigh: (value: unknown) => number): number {
+  if (text === null) return absent;
+  try {
+    return weigh(JSON.parse(text));
+  } catch {
+    return unreadable;
+  }
+}
+
+function unsentRecords(state: unknown): number {
+  if (!isRecord(state) || !Array.isArray(state.lists)) return unreadable;
+  let unsent = 0;
+  for (const list of state.lists.filter(isRecord)) {
+    const items = Array.isArray(list.items) ? list.items.filter(isRecord) : [];
+    const live = items.filter((item) => !item.removedAt);
+    unsent += isMissingId(list.serverId)
+      ? Math.max(live.length, 1)
+      : live.filter((item) => isMissingId(item.serverId)).length;
+  }
+  return unsent;
+}

@@ -1,0 +1,42 @@
+import { deepFreeze } from "../utils/deepFreeze";
+
+const texts = new WeakMap<object, string>();
+
+/** From the tree down to the rows of a record; a row is quickest written anew as a whole. */
+const rowDepth = 4;
+
+/**
+ * What `JSON.stringify` gives, written anew only for records that are new since the last call. A
+ * record changed in place would keep its old text: change a copy.
+ */
+export function jsonText(value: object): string {
+  if (import.meta.env.DEV) deepFreeze(value);
+  return recordText(value, rowDepth);
+}
+
+function recordText(record: object, depth: number): string {
+  const known = texts.get(record);
+  if (known !== undefined) return known;
+  const text = depth === 0 ? JSON.stringify(record) : joinParts(record, depth - 1);
+  texts.set(record, text);
+  return text;
+}
+
+// Texts put together with "+" are copied only once, when the whole is stored. "join" copies at every level.
+function joinParts(record: object, depth: number): string {
+  let text = "";
+  if (Array.isArray(record)) {
+    for (const part of record) text += (text && ",") + (partText(part, depth) ?? "null");
+    return `[${text}]`;
+  }
+  for (const [key, part] of Object.entries(record)) {
+    const value = partText(part, depth);
+    if (value !== undefined) text += `${text && ","}${JSON.stringify(key)}:${value}`;
+  }
+  return `{${text}}`;
+}
+
+function partText(part: unknown, depth: number): string | undefined {
+  const isPlain = typeof part !== "object" || part === null || "toJSON" in part;
+  return isPlain ? JSON.stringify(part) : recordText(part, depth);
+}

@@ -1,0 +1,73 @@
+import type { Page } from "@playwright/test";
+import { expect, test } from "./app";
+import { androidPhone } from "./nativeShell";
+
+const start = { rig: true, at: "/favorites" };
+const list = (name: string) => ({ id: name, name, items: [] });
+const state = { lists: [list("Víkend")], auth: { mode: "anon" as const, user: null } };
+
+const add = (page: Page) => page.getByRole("button", { name: "Přidat" }).click();
+const lists = (page: Page) => page.getByRole("listitem");
+
+test("keeps a change over a reload and shows it in other tabs", async ({ app, page, context }) => {
+  await app.open({ ...start, state });
+  const other = await context.newPage();
+  await other.goto(page.url());
+  await add(page);
+  await expect(lists(other)).toHaveText(["Víkend", "Nový 2"]);
+  await add(other);
+  await expect(lists(page)).toHaveText(["Víkend", "Nový 2", "Nový 3"]);
+  await page.reload();
+  await expect(lists(page)).toHaveText(["Víkend", "Nový 2", "Nový 3"]);
+});
+
+test("keeps a change of a large tree that is reloaded at once", async ({ app, page }) => {
+  const items = Array.from({ length: 10_000 }, (_, i) => ({ id: `i${i}`, name: `Položka ${i}` }));
+  await app.open({ ...start, state: { ...state, lists: [{ ...list("Velký"), items }] } });
+  await expect(lists(page)).toHaveText(["Velký"]);
+  await page.getByRole("button", { name: "Přidat" }).evaluate((button: HTMLElement) => {
+    button.click();
+    location.reload();
+  });
+  await expect(lists(page)).toHaveText(["Velký", "Nový 2"]);
+});
+
+test("goes on with a full device and says so once", async ({ app, page }) => {
+  await app.open({ ...start, state });
+  await page.evaluate(() => {
+    Storage.prototype.setItem = () => {
+      throw new DOMException("full", "QuotaExceededError");
+    };
+  });
+  const told = page.getByText("Úložiště zařízení je plné — poslední změny se nemusely uložit.");
+  await add(page);
+  await expect(told).toBeVisible();
+  await expect(told).toBeHidden({ timeout: 10_000 });
+  await add(page);
+  await expect(lists(page)).toHaveText(["Víkend", "Nový 2", "Nový 3"]);
+  await expect(told).toBeHidden();
+});
+
+test("starts from the defaults when the stored text is damaged", async ({ app, page }) => {
+  await page.addInitScript(() => localStorage.setItem("kvelo_v1", '{"lists":['));
+  await app.open(start);
+  await expect(page.getByRole("heading", { name: "Uložené seznamy" })).toBeVisible();
+  await expect(lists(page)).toHaveCount(0);
+});
+
+test("keeps a second copy in the phone and starts from the one with more unsent work", async ({
+  app,
+  page,
+}) => {
+  const phone = await androidPhone(page);
+  const inPhone = () => JSON.parse(phone.stored.get("kvelo_v1") ?? "{}").lists?.length;
+  phone.stored.set("kvelo_v1", JSON.stringify({ ...state, lists: [list("Chata"), list("Dům")] }));
+  await app.open({ ...start, state });
+  await expect(lists(page)).toHaveText(["Chata", "Dům"]);
+
+  await add(page);
+  await expect.poll(inPhone).toBe(3);
+  await add(page);
+  await phone.emit("App", "pause");
+  await expect.poll(inPhone).toBe(4);
+});
