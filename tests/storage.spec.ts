@@ -55,6 +55,16 @@ test("starts from the defaults when the stored text is damaged", async ({ app, p
   await expect(lists(page)).toHaveCount(0);
 });
 
+test("shows a preview without leaving a trace on the device", async ({ app, page }) => {
+  await app.open({ ...start, state });
+  await page.goto(new URL(`/p/${"a1".repeat(10)}`, page.url()).href);
+  await expect.poll(() => new URL(page.url()).pathname).toBe("/");
+  await page.goto(`${new URL(page.url()).origin}/#!/favorites`);
+  await add(page);
+  await expect(lists(page)).toHaveText(["Nový 1"]);
+  expect((await app.stored()).lists).toEqual(state.lists);
+});
+
 test("keeps a second copy in the phone and starts from the one with more unsent work", async ({
   app,
   page,

@@ -1,7 +1,8 @@
-import { atom, createStore } from "jotai";
+import { atom, createStore, type WritableAtom } from "jotai";
 import { atomWithStorage } from "jotai/utils";
 import { appStorage } from "./appStorage";
 import { defaultAppState } from "./defaultAppState";
+import { isPreviewMode } from "./previewMode";
 import { appStateKey } from "./storageKeys";
 import type { AppState, ItemCategory, MapSymbol, SharedUser, ThemeName } from "./types";
 
@@ -11,9 +12,9 @@ export const appStore = createStore();
 type Update<Value> = Value | ((current: Value) => Value);
 
 /** The whole tree. Replace it with a copy in which the changed branches are new. */
-export const appStateAtom = atomWithStorage<AppState>(appStateKey, defaultAppState, appStorage, {
-  getOnInit: true,
-});
+export const appStateAtom: WritableAtom<AppState, [Update<AppState>], void> = isPreviewMode()
+  ? atom<AppState>({ ...defaultAppState, auth: { mode: "preview", user: null } })
+  : atomWithStorage<AppState>(appStateKey, defaultAppState, appStorage, { getOnInit: true });
 
 export const themeAtom = atom(
   (get) => get(appStateAtom).theme,
