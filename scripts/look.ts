@@ -19,7 +19,8 @@ Takes pictures of pages and sheets: npm run look -- / /list/l-vikend /list/l-vik
   --density normal     or compact, large
   --state empty        a household that has nothing yet
   --width 360          in place of the layout's usual width
-  --text 200           size of the text in per cent`;
+  --text 200           size of the text in per cent
+  --gallery            the pieces of the interface by themselves; with --piece Toggle only one`;
 
 const { values: options, positionals: addresses } = parseArgs({
   allowPositionals: true,
@@ -30,6 +31,8 @@ const { values: options, positionals: addresses } = parseArgs({
     state: { type: "string", default: "full" },
     width: { type: "string" },
     text: { type: "string" },
+    gallery: { type: "boolean", default: false },
+    piece: { type: "string" },
   },
 });
 
@@ -153,7 +156,33 @@ function folderName(address: string): string {
   return [page, state !== "full" && state, width, text && `text${text}`].filter(Boolean).join("-");
 }
 
+/** The developers' page is no part of the build: the development server has it. */
+async function photographGallery(): Promise<void> {
+  const { createServer } = await import("vite");
+  const server = await createServer({ server: { port: 0 }, logLevel: "warn" });
+  await server.listen();
+  const browser = await chromium.launch({ executablePath: findBrowser() });
+  const page = await openPage(browser);
+  page.on("pageerror", (error) => console.error(error.stack));
+  await page.setViewportSize({ width: 1950, height: 900 });
+  for (const layout of options.layout ?? Object.keys(layoutSizes)) {
+    const wanted = new URLSearchParams({ layout });
+    for (const theme of options.theme ?? []) wanted.append("theme", theme);
+    for (const density of options.density ?? []) wanted.append("density", density);
+    if (options.piece) wanted.append("piece", options.piece);
+    await page.goto(`${server.resolvedUrls?.local[0]}dev/gallery.html?${wanted}`);
+    await page.locator(".gallery h2").first().waitFor();
+    await page.evaluate(() => document.fonts.ready);
+    const path = `.look/gallery-${layout}.png`;
+    await page.screenshot({ path, fullPage: true, animations: "disabled" });
+    console.log(path);
+  }
+  await browser.close();
+  await server.close();
+}
+
 async function main(): Promise<void> {
+  if (options.gallery) return photographGallery();
   if (addresses.length === 0) {
     console.log(usage);
     return;
