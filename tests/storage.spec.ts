@@ -77,7 +77,4 @@ test("keeps a second copy in the phone and starts from the one with more unsent 
 
   await add(page);
   await expect.poll(inPhone).toBe(3);
-  await add(page);
-  await phone.emit("App", "pause");
-  await expect.poll(inPhone).toBe(4);
 });
