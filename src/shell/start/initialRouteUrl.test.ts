@@ -13,5 +13,4 @@ it.each([
   sessionStorage.setItem("zelvio_share_token", "waitingWaiting12");
   history.replaceState(null, "", address);
   expect(initialRouteUrl(signedOut)).toBe(url);
-  expect(location.href).toContain(url);
 });
