@@ -9,14 +9,15 @@ async function scrollTo(page: Page, top: number): Promise<void> {
 
 /** Far enough for the router to have thrown the first page away. */
 async function leaveAndReturn(page: Page): Promise<void> {
+  const title = page.locator(".page-current h1");
   await page.getByRole("link", { name: "/basket" }).dispatchEvent("click");
-  await page.getByRole("link", { name: "/list/a" }).click();
-  await expect(page.getByRole("heading", { name: "Seznam a" })).toBeVisible();
+  await expect(title).toHaveText("Košík");
+  await page.getByRole("button", { name: "Seznam a" }).click();
+  await expect(title).toHaveText("Seznam a");
   await page.goBack();
-  // The router puts the page before this one back in place, out of sight.
-  await expect(page.locator(".page-previous h1", { hasText: /^Koš$/ })).toBeAttached();
+  await expect(title).toHaveText("Košík");
   await page.goBack();
-  await expect(page.locator(".page-current h1", { hasText: /^Koš$/ })).toBeVisible();
+  await expect(title).toHaveText("Koš");
 }
 
 test("returns to the place in a page whose rows arrive late", async ({ app, page }) => {
