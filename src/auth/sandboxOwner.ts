@@ -1,3 +1,5 @@
+import { nativeStorageSet } from "../native/keyValueStore";
+
 const ownerKey = "zelvio_sandbox_owner";
 const listeners = new Set<() => void>();
 
@@ -8,6 +10,7 @@ export function getSandboxOwner(): string | null {
 
 export function setSandboxOwner(owner: string): void {
   localStorage.setItem(ownerKey, owner);
+  nativeStorageSet(ownerKey, owner);
   for (const listener of listeners) listener();
 }
 

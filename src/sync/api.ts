@@ -1,6 +1,7 @@
 import { waitForAuthReady } from "../auth/authReady";
 import { accessTokenHolder } from "../auth/session";
 import { buildConfig } from "../state/buildConfig";
+import { getPreviewToken, previewTokenHeader } from "../state/previewMode";
 import { ApiError, AuthError, TimeoutError } from "./apiErrors";
 
 const timeoutMs = 90_000;
@@ -51,6 +52,8 @@ export const api = {
 };
 
 async function credentials(): Promise<HeadersInit> {
+  const previewToken = getPreviewToken();
+  if (previewToken) return { [previewTokenHeader]: previewToken };
   let token = accessTokenHolder.getAccessToken();
   if (!token) {
     await waitForAuthReady();
