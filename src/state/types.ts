@@ -163,8 +163,8 @@ export interface Folder {
 export interface ItemCategory {
   key: string;
   name: string;
-  iconName?: string;
-  emoji?: string;
+  iconName?: string | null;
+  emoji?: string | null;
   hideIcon?: boolean;
 }
 

@@ -1,0 +1,47 @@
+import { mapSymbolCategoryTable } from "../map/symbolCategories";
+import type { ItemCategory, MapSymbol } from "../state/types";
+
+/** For items that fit into none of the user's categories. */
+export const unassignedCategory: ItemCategory = {
+  key: "neprirazeno",
+  name: "Nepřiřazeno",
+  iconName: "basket",
+};
+
+export const tasksCategory: ItemCategory = { key: "ukoly", name: "Úkoly", iconName: "memo" };
+
+const otherCategory: ItemCategory = { key: "ostatni", name: "Ostatní", iconName: "package" };
+
+/** The colours of categories in charts. */
+export const categoryColors: Partial<Record<string, string>> = {
+  pecivo: "#F59E0B",
+  mlecne: "#3B82F6",
+  ovoce: "#22C55E",
+  zelenina: "#16A34A",
+  maso: "#EF4444",
+  drogerie: "#A855F7",
+  napoje: "#06B6D4",
+  ukoly: "#5E6AD2",
+  ostatni: "#94A3B8",
+  neprirazeno: "#94A3B8",
+};
+
+/** What the server chooses from when it looks for an emoji. */
+export const categoryEmojiChoices =
+  "🍞 🥛 🥩 🍎 🥦 🥤 🍫 🧊 🧴 🧺 🧀 🥚 🐟 🍝 🧻 🍬 🧼 🌶️ 🥫 ☕ 🍺 🧂 🍯 🥐 🧺 🪥 💊 🐾 🌸 🍼".split(
+    " ",
+  );
+
+/** Every category that an item can name, by key. Places on the map lend their symbols. */
+export function categoryMap(
+  categories: readonly ItemCategory[],
+  mapSymbols: readonly MapSymbol[],
+): Record<string, ItemCategory> {
+  return {
+    [otherCategory.key]: otherCategory,
+    ...mapSymbolCategoryTable(mapSymbols),
+    ...Object.fromEntries(categories.map((category) => [category.key, category])),
+  };
+}
+
+export const isSameName = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();

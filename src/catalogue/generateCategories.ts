@@ -1,0 +1,56 @@
+import { atom } from "jotai";
+import { liveItems } from "../lists/itemTree";
+import { listsAtom } from "../lists/listAtoms";
+import { appStore } from "../state/appState";
+import { builtInCategories } from "../state/defaultAppState";
+import { deduplicateCategories, generateCategories } from "../sync/calls/aiAssist";
+import { isSameName } from "./categories";
+import { iconForCategoryName } from "./iconForCategoryName";
+import { categoryOperations, currentCategories } from "./useCategories";
+
+/** What fills the categories right now. A second click reads it before anything is drawn again. */
+export const categoryTaskAtom = atom<"seed" | "generate" | null>(null);
+
+async function runTask(task: "seed" | "generate", work: () => Promise<void>): Promise<void> {
+  if (appStore.get(categoryTaskAtom)) return;
+  appStore.set(categoryTaskAtom, task);
+  await work().finally(() => appStore.set(categoryTaskAtom, null));
+}
+
+const knownNames = () => currentCategories().map(({ name }) => name);
+const isKnown = (name: string) => knownNames().some((known) => isSameName(known, name));
+
+/** Adds what the user lacks of the built-in categories; the server tells which names say the same. */
+export function seedBasicCategories(): Promise<void> {
+  return runTask("seed", async () => {
+    const names = builtInCategories.map(({ name }) => name);
+    const missing = await deduplicateCategories(knownNames(), names).catch(() => null);
+    for (const name of missing ?? names) {
+      const category = builtInCategories.find((builtIn) => isSameName(builtIn.name, name.trim()));
+      // The categories may have changed while the server was thinking.
+      const isPresent = currentCategories().some(({ key }) => key === category?.key);
+      if (category && !isPresent && !isKnown(category.name)) categoryOperations.add(category);
+    }
+  });
+}
+
+/** Adds the categories that the server proposes for the items of all lists. */
+export async function generateCategoriesFromLists(): Promise<void> {
+  const items = appStore.get(listsAtom).flatMap((list) => liveItems(list.items));
+  const itemNames = [...new Set(items.map(({ name }) => name).filter(Boolean))];
+  if (itemNames.length === 0) return;
+
+  await runTask("generate", async () => {
+    const proposed = await generateCategories(itemNames).catch(() => null);
+    const candidates = newNames(proposed ?? []);
+    if (candidates.length === 0) return;
+    const distinct = await deduplicateCategories(knownNames(), candidates).catch(() => null);
+    for (const name of newNames(distinct ?? candidates)) {
+      if (!isKnown(name)) categoryOperations.add({ name, iconName: iconForCategoryName(name) });
+    }
+  });
+}
+
+function newNames(names: string[]): string[] {
+  return names.map((name) => name.trim()).filter((name) => name && !isKnown(name));
+}

@@ -1,0 +1,73 @@
+import { atom, useAtomValue } from "jotai";
+import { appStateAtom, appStore, categoriesAtom, mapSymbolsAtom } from "../state/appState";
+import { newClientId } from "../state/ids";
+import type { ItemCategory } from "../state/types";
+import { suggestIcon } from "../sync/calls/aiAssist";
+import { capitalize } from "../utils/capitalize";
+import { categoryMap, isSameName } from "./categories";
+import { iconForCategoryName } from "./iconForCategoryName";
+import { iconRegistryNames, registryPicture } from "./pictureNames";
+
+/** The categories as they are now, not as they were last drawn. */
+export const currentCategories = (): ItemCategory[] => appStore.get(categoriesAtom);
+
+function change(next: (categories: ItemCategory[]) => ItemCategory[]): void {
+  appStore.set(appStateAtom, (state) => ({ ...state, categories: next(state.categories ?? []) }));
+}
+
+export const categoryOperations = {
+  /** Adds the category at the end and gives its key. */
+  add(category: Omit<ItemCategory, "key"> & { key?: string | null }): string {
+    const key = category.key ?? newClientId("c");
+    change((categories) => [...categories, { ...category, key }]);
+    return key;
+  },
+
+  update(key: string, patch: Partial<ItemCategory>): void {
+    if (!currentCategories().some((category) => category.key === key)) return;
+    change((categories) =>
+      categories.map((category) => (category.key === key ? { ...category, ...patch } : category)),
+    );
+  },
+
+  /** Items keep the key of their category. */
+  remove(key: string): void {
+    change((categories) => categories.filter((category) => category.key !== key));
+  },
+
+  replaceAll(categories: ItemCategory[]): void {
+    change(() => categories);
+  },
+
+  /** The key of the category with that name, which is made if it is missing. */
+  addWithAiIcon(typed: string): string {
+    const name = capitalize(typed.trim());
+    const known = currentCategories().find((category) => isSameName(category.name, name));
+    if (known) return known.key;
+    const iconName = iconForCategoryName(name);
+    const key = categoryOperations.add({ name, iconName });
+    suggestIcon(name, iconRegistryNames).then(
+      (suggested) => {
+        const picture = registryPicture(suggested);
+        // By now the user may have picked another icon.
+        const current = currentCategories().find((category) => category.key === key);
+        if (picture && current?.iconName === iconName)
+          categoryOperations.update(key, { iconName: picture });
+      },
+      () => {},
+    );
+    return key;
+  },
+};
+
+/** The user's item categories and all that can be done with them. */
+export function useCategories() {
+  return { categories: useAtomValue(categoriesAtom), ...categoryOperations };
+}
+
+const categoryMapAtom = atom((get) => categoryMap(get(categoriesAtom), get(mapSymbolsAtom)));
+
+/** Every category that an item can name, by key. Without one there is always "ostatni". */
+export function useCategoryMap(): Record<string, ItemCategory> {
+  return useAtomValue(categoryMapAtom);
+}
