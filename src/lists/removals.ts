@@ -99,7 +99,7 @@ export function dropItems(
   const roots = itemIds.flatMap((id) => itemById(list.items, id) ?? []);
   if (!roots.length) return "missing";
 
-  const groups = roots.map((root) => subtree(list.items, root));
+  const groups = subtrees(list.items, roots);
   const gone = new Set(groups.flat());
   const left = list.items.filter((row) => !gone.has(row));
   const parentId = roots[0]?.parentId;
@@ -128,15 +128,19 @@ export function dropItems(
   };
 }
 
-/** The item first, then all that stands under it, hidden or not. */
-function subtree(items: readonly ListItem[], root: ListItem): ListItem[] {
-  const ids = new Set([root.id]);
-  let size = 0;
-  while (size < ids.size) {
-    size = ids.size;
-    for (const row of items) if (row.parentId && ids.has(row.parentId)) ids.add(row.id);
+/** Each item with all that stands under it, hidden or not. */
+function subtrees(items: readonly ListItem[], roots: readonly ListItem[]): ListItem[][] {
+  const below = new Map<string, ListItem[]>();
+  for (const row of items) {
+    const siblings = below.get(row.parentId ?? "");
+    if (siblings) siblings.push(row);
+    else below.set(row.parentId ?? "", [row]);
   }
-  return [root, ...items.filter((row) => row !== root && ids.has(row.id))];
+  return roots.map((root) => {
+    const rows = new Set([root]);
+    for (const row of rows) for (const child of below.get(row.id) ?? []) rows.add(child);
+    return [...rows];
+  });
 }
 
 /** Parents whose ticks changed when the items were hidden, which the server has not heard. */

@@ -1,20 +1,19 @@
-import { photoRefIds } from "../state/photoRefs";
 import type { ListItem, RemovedEntry } from "../state/types";
 import { childItems } from "./itemTree";
 
 interface Removal {
   id: string;
+  /** The removed item first, then all that stood under it. */
   items: readonly ListItem[];
-  rootId?: string | null;
   at: number;
 }
 
 /** One removal for a list's history. */
-export function makeTrashEntry({ id, items, rootId, at }: Removal): RemovedEntry {
+export function makeTrashEntry({ id, items, at }: Removal): RemovedEntry {
   return {
     id,
     removedAt: at,
-    rootId: rootId ?? items[0]?.id ?? null,
+    rootId: items[0]?.id ?? null,
     items: items.map(({ serverId: _, removedAt: __, ...item }) => item),
   };
 }
@@ -36,10 +35,4 @@ export function parentsFirst(rows: readonly ListItem[]): ListItem[] {
   const walk = (parentId: string | null): ListItem[] =>
     childItems(rooted, parentId).flatMap((row) => [row, ...walk(row.id)]);
   return walk(null);
-}
-
-export function listItemPhotoIds(
-  records: readonly { items: readonly ListItem[] }[] | null | undefined,
-): string[] {
-  return (records ?? []).flatMap(({ items }) => items.flatMap((item) => photoRefIds(item.photos)));
 }

@@ -3,20 +3,20 @@ import { photoRefIds } from "../state/photoRefs";
 import type { AppState, ListItem, Recipe, ShoppingList } from "../state/types";
 import { deletePhotos } from "./photoStore";
 
-type WithPhotos = Pick<ListItem, "photos">;
-
-function idsOf(records: readonly WithPhotos[]): string[] {
-  return records.flatMap((record) => photoRefIds(record.photos));
+/** The pictures of all items of these records, such as lists or entries of their histories. */
+export function listItemPhotoIds(
+  records: readonly { items: readonly Pick<ListItem, "photos">[] }[],
+): string[] {
+  return records.flatMap(({ items }) => items.flatMap((item) => photoRefIds(item.photos)));
 }
 
 /** The pictures of a list, of its items and of what was removed from it. */
 export function listPhotoIds(list: ShoppingList): string[] {
-  const removed = (list.removedItems ?? []).flatMap((entry) => entry.items);
-  return idsOf([list, ...list.items, ...removed]);
+  return [...photoRefIds(list.photos), ...listItemPhotoIds([list, ...(list.removedItems ?? [])])];
 }
 
-export function recipePhotoIds(recipe: Recipe): string[] {
-  return idsOf([recipe, ...recipe.ingredients]);
+export function recipePhotoIds({ photos, ingredients }: Recipe): string[] {
+  return [...photoRefIds(photos), ...listItemPhotoIds([{ items: ingredients }])];
 }
 
 function photoIdsInUse(state: AppState): Set<string> {
@@ -24,7 +24,7 @@ function photoIdsInUse(state: AppState): Set<string> {
   return new Set([
     ...lists.flatMap(listPhotoIds),
     ...[...state.recipes, ...state.recipeTrash].flatMap(recipePhotoIds),
-    ...idsOf(state.stores),
+    ...state.stores.flatMap((store) => photoRefIds(store.photos)),
   ]);
 }
 
