@@ -97,6 +97,7 @@ function localTree(items: readonly ListItem[], parentId: string | null = null): 
 let server: Server;
 let named: Set<string>;
 let stopSweep = () => {};
+let isFull = false;
 
 const pick = <Value>(values: readonly Value[], by: number) => values[by % values.length];
 const anyList = (by: number) => pick(allListsWithBasket(state()), by)?.id ?? "";
@@ -169,14 +170,24 @@ const steps = {
   sync() {
     server.flush();
   },
-  /** Another tab hands over the tree as text. */
   otherTab() {
-    appStore.set(appStateAtom, JSON.parse(JSON.stringify(state())));
+    window.dispatchEvent(new Event("pagehide"));
+    const newValue = localStorage.getItem(appStateKey);
+    if (isFull) return;
+    window.dispatchEvent(new StorageEvent("storage", { key: appStateKey, newValue }));
+  },
+  fillStorage() {
+    isFull = true;
+  },
+  makeRoom() {
+    isFull = false;
+    listOperations.addList({ name: "po úklidu" });
   },
   reload() {
+    if (isFull) steps.makeRoom();
+    window.dispatchEvent(new Event("pagehide"));
     stopTimers();
     appStore.set(toastAtom, null);
-    appStore.set(appStateAtom, JSON.parse(localStorage.getItem(appStateKey) ?? ""));
     stopSweep = sweepRemovedItems();
   },
 };
@@ -184,6 +195,16 @@ const steps = {
 const allSteps = Object.keys(steps) as (keyof typeof steps)[];
 
 beforeEach(() => {
+  const texts = new Map<string, string>();
+  vi.stubGlobal("localStorage", {
+    getItem: (key: string) => texts.get(key) ?? null,
+    removeItem: (key: string) => texts.delete(key),
+    setItem(key: string, text: string) {
+      if (isFull) throw new DOMException("full", "QuotaExceededError");
+      texts.set(key, text);
+    },
+  });
+  vi.spyOn(console, "warn").mockImplementation(() => {});
   vi.useFakeTimers();
   return () => vi.useRealTimers();
 });
@@ -197,6 +218,7 @@ function stopTimers(): void {
 
 function start(): void {
   stopTimers();
+  isFull = false;
   startWith([], { basket: defaultAppState.basket });
   server = new Server();
   named = new Set();
