@@ -43,7 +43,7 @@ export function Gallery() {
 
   return (
     <Provider store={appStore}>
-      <App name="Gallery" theme="auto" routes={[]}>
+      <App name="Gallery" theme="auto" routes={[]} touch={{ touchRipple: false }}>
         <RoutingProvider routeBuilder={appRoutes}>
           <CurrentPage at={asked.get("at") ?? "/"} />
         </RoutingProvider>
