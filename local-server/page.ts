@@ -1,0 +1,35 @@
+import { randomBytes } from "node:crypto";
+import { readFile } from "node:fs/promises";
+import type { ServerResponse } from "node:http";
+import { join } from "node:path";
+
+/** Scripts and style elements run by this page's nonce only; the kit sets inline style attributes. */
+function contentSecurityPolicy(nonce: string): string {
+  return [
+    "default-src 'self'",
+    `script-src 'nonce-${nonce}' 'strict-dynamic'`,
+    `style-src-elem 'self' 'nonce-${nonce}'`,
+    "style-src-attr 'unsafe-inline'",
+    "img-src 'self' data: blob:",
+    "font-src 'self' data:",
+    "connect-src 'self'",
+    "worker-src 'self'",
+    "manifest-src 'self'",
+    "object-src 'none'",
+    "base-uri 'none'",
+    "frame-ancestors 'none'",
+  ].join("; ");
+}
+
+/** The one page of the app, with a nonce of its own for each load. */
+export async function sendPage(root: string, response: ServerResponse): Promise<void> {
+  const nonce = randomBytes(16).toString("base64");
+  const page = await readFile(join(root, "index.html"), "utf8");
+  response.writeHead(200, {
+    "Content-Type": "text/html; charset=utf-8",
+    "Cache-Control": "no-store",
+    "Content-Security-Policy": contentSecurityPolicy(nonce),
+    "X-Content-Type-Options": "nosniff",
+  });
+  response.end(page.replaceAll("ZELVIO_CSP_NONCE", nonce));
+}

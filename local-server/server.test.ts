@@ -1,0 +1,60 @@
+// @vitest-environment node
+import { mkdir, mkdtemp, rm, writeFile } from "node:fs/promises";
+import { request, type Server } from "node:http";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { afterAll, beforeAll, expect, it } from "vitest";
+import { startServer } from "./server";
+
+let folder: string;
+let url: string;
+let server: Server;
+
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), "zelvio-"));
+  await mkdir(join(folder, "dist", "assets"), { recursive: true });
+  await writeFile(join(folder, "secret.txt"), "secret");
+  await writeFile(join(folder, "dist", "index.html"), '<script nonce="ZELVIO_CSP_NONCE"></script>');
+  await writeFile(join(folder, "dist", "assets", "app-a1b2.js"), "start();");
+  await writeFile(join(folder, "dist", "sw.js"), "listen();");
+  ({ url, server } = await startServer(join(folder, "dist")));
+});
+
+afterAll(async () => {
+  server.close();
+  await rm(folder, { recursive: true });
+});
+
+it.each([
+  ["/assets/app-a1b2.js", 200, "public, max-age=31536000, immutable"],
+  ["/sw.js", 200, "no-cache"],
+  ["/list/l-vikend", 200, "no-store"],
+  ["/assets/gone.js", 404, null],
+  ["/%", 400, null],
+])("answers %s with %i", async (path, status, caching) => {
+  const response = await fetch(url + path);
+  expect([response.status, response.headers.get("cache-control")]).toEqual([status, caching]);
+});
+
+it("allows only what carries the nonce of this load", async () => {
+  const load = async () => {
+    const response = await fetch(url);
+    const nonce = /nonce="([^"]+)"/.exec(await response.text())?.[1];
+    expect(response.headers.get("content-security-policy")).toContain(
+      `script-src 'nonce-${nonce}'`,
+    );
+    return nonce;
+  };
+  expect(await load()).not.toBe(await load());
+});
+
+it("never leaves its folder", async () => {
+  // fetch would tidy such a path up before it is sent.
+  const status = await new Promise((resolve) => {
+    request(`${url}`, { path: "/assets/..%2f..%2fsecret.txt" }, (response) => {
+      resolve(response.statusCode);
+      response.resume();
+    }).end();
+  });
+  expect(status).toBe(404);
+});
