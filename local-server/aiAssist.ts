@@ -1,3 +1,4 @@
+import { foldSearchText } from "../src/utils/foldSearchText.ts";
 import type { Operations } from "./api.ts";
 
 /** Sections of a shop, the icons that suit them, and the words by which their goods are known. */
@@ -30,6 +31,13 @@ export const aiAssist: Operations = {
   SuggestIcon({ subject, candidates }) {
     const [, icons = []] = shelfOf(String(subject)) ?? [];
     return { icon: texts(candidates).find((candidate) => icons.includes(candidate)) ?? null };
+  },
+
+  SuggestItemCategory({ itemName, knownCategories }) {
+    const [name] = shelfOf(String(itemName)) ?? [];
+    if (!name) return { category: null };
+    const isKey = (key: string) => foldSearchText(name).startsWith(key.toLowerCase());
+    return { category: texts(knownCategories).find(isKey) ?? name };
   },
 
   GenerateCategories({ items }) {

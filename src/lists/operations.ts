@@ -1,7 +1,10 @@
+import { appStateAtom, appStore } from "../state/appState";
 import { showToast } from "../state/toast";
 import type { AppState, ShoppingList } from "../state/types";
 import { addItem, addItems, listToFill, type NewItem } from "./addItems";
 import { archiveList } from "./archiveList";
+import { autoCategorize } from "./autoCategory";
+import { categoryOf, otherCategory } from "./categoryLevels";
 import {
   addEmptyCategory,
   dismissCategory,
@@ -64,11 +67,18 @@ export const listOperations = {
   moveListTo: (fromId: string, toId: string, options?: CopyOptions) =>
     perform((state) => moveListTo(state, fromId, toId, Date.now(), options)),
 
-  addItem: operation(addItem),
+  addItem(listId: string, item: NewItem, { autoCategory = true } = {}): Result<{ id: string }> {
+    const result = perform((state) => addItem(state, listId, item));
+    if (result.ok && autoCategory && categoryOf(item) === otherCategory) {
+      autoCategorize(listId, result.id, item.name ?? "");
+    }
+    return result;
+  },
   /** Several at once, parents before their sub-items. */
   addItems: operation(addItems),
-  addItemToActive: (item: NewItem) =>
-    perform((state) => addItem(state, listToFill(state) ?? "", item)),
+  addItemToActive(item: NewItem): Result<{ id: string }> {
+    return listOperations.addItem(listToFill(appStore.get(appStateAtom)) ?? "", item);
+  },
   updateItem: operation(updateItem),
   updateItemCategory: operation(updateItemCategory),
   toggleItem: operation(toggleItem),

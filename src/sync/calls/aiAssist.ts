@@ -12,6 +12,16 @@ export async function suggestIcon(
   return isRecord(reply) && typeof reply.icon === "string" ? reply.icon : null;
 }
 
+/** The key of the category that the item belongs to: a known one, or a new one. */
+export async function suggestItemCategory(
+  itemName: string,
+  knownCategories: readonly string[] = [],
+): Promise<string | null> {
+  const model = { itemName, knownCategories };
+  const reply = await api.post(`${area}/SuggestItemCategory`, { model });
+  return isRecord(reply) && typeof reply.category === "string" ? reply.category : null;
+}
+
 /** Names of categories for these items; null when the server gave no list. */
 export async function generateCategories(items: readonly string[] = []): Promise<string[] | null> {
   return categoriesOf(await api.post(`${area}/GenerateCategories`, { model: { items } }));

@@ -1,0 +1,53 @@
+import { categoryEmojiChoices, isSameName } from "../catalogue/categories";
+import { appStateAtom, appStore } from "../state/appState";
+import { defaultListEmoji } from "../state/listConstants";
+import type { AppState, ItemCategory } from "../state/types";
+import { suggestIcon, suggestItemCategory } from "../sync/calls/aiAssist";
+import { applyChange } from "../sync/pendingChanges";
+import { capitalize } from "../utils/capitalize";
+import { categoryOf, otherCategory } from "./categoryLevels";
+import { updateItemCategory } from "./itemOperations";
+import { liveItemById } from "./itemTree";
+import { findList } from "./listRecords";
+
+const currentState = () => appStore.get(appStateAtom);
+
+/** The server may write the key of a category in another case. */
+function knownCategory({ categories }: AppState, key: string): ItemCategory | undefined {
+  return categories.find((category) => isSameName(category.key, key));
+}
+
+/** Asks the server where a new item belongs, and files it there unless the user was quicker. */
+export async function autoCategorize(listId: string, itemId: string, name: string): Promise<void> {
+  const { auth, categories, prefs } = currentState();
+  if (auth.mode !== "logged" || !name.trim()) return;
+  const keys = categories.map((category) => category.key);
+  // Without an answer the item stays where it is.
+  const key = await suggestItemCategory(name, keys).catch(() => null);
+  if (!key) return;
+  const known = knownCategory(currentState(), key);
+  if (known) fileItem(listId, itemId, known);
+  else if (prefs.autoCreateCategories) {
+    fileItem(listId, itemId, { key, name: capitalize(key), emoji: await emojiFor(key) });
+  }
+}
+
+async function emojiFor(subject: string): Promise<string> {
+  const taken = new Set(currentState().categories.map(({ emoji }) => emoji));
+  const free = categoryEmojiChoices.filter((emoji) => !taken.has(emoji));
+  const candidates = free.length ? free : categoryEmojiChoices;
+  const emoji = await suggestIcon(subject, candidates).catch(() => null);
+  return emoji || defaultListEmoji;
+}
+
+/** Meanwhile the item may be filed by hand or removed, its list locked, the category made. */
+function fileItem(listId: string, itemId: string, category: ItemCategory): void {
+  const state = currentState();
+  const item = liveItemById(findList(state, listId)?.items, itemId);
+  if (!item || categoryOf(item) !== otherCategory) return;
+  const known = knownCategory(state, category.key);
+  const categories = known ? state.categories : [...state.categories, category];
+  const { key } = known ?? category;
+  const change = updateItemCategory({ ...state, categories }, listId, itemId, key);
+  if (typeof change !== "string") applyChange(change);
+}
