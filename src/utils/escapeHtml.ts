@@ -1,0 +1,4 @@
+/** Lets a text stand in markup as it is. */
+export function escapeHtml(text: string): string {
+  return text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
+}
