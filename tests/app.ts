@@ -12,6 +12,8 @@ export interface App {
   /** Messages of the console that this test causes on purpose. */
   allowErrors(pattern: RegExp): void;
   stored(): Promise<AppState>;
+  /** Gives the API server a bad day, for this page alone. */
+  serverIs(mood: "fail" | "slow" | "silent"): Promise<void>;
 }
 
 /** A page of the production build. The test fails on any error in its console. */
@@ -28,6 +30,8 @@ export const test = base.extend<{ app: App }>({
         openApp(page, (rig ? process.env.ZELVIO_RIG_URL : process.env.ZELVIO_URL) ?? "", options),
       allowErrors: (pattern) => allowed.push(pattern),
       stored: () => page.evaluate(() => JSON.parse(localStorage.getItem("kvelo_v1") ?? "null")),
+      serverIs: (mood) =>
+        page.context().addCookies([{ name: "server", value: mood, url: process.env.ZELVIO_URL }]),
     });
     expect(errors.filter((text) => !allowed.some((pattern) => pattern.test(text)))).toEqual([]);
   },
