@@ -27,8 +27,8 @@ function setTheme(): void {
   page.dataset.theme = "glass";
   const stored = localStorage.getItem("kvelo_v1") ?? "";
   // Reading the whole tree would hold up the first paint of a slow phone by a tenth of a second.
-  const theme = /^\{.*?"theme":"([^"\\]+)".*\}$/s.exec(stored)?.[1];
-  if (theme) page.dataset.theme = theme;
+  const theme = /"theme":"(\w+)"/.exec(stored)?.[1];
+  if (theme && stored.endsWith("}")) page.dataset.theme = theme;
 }
 
 function markRepeatedStart(): void {
