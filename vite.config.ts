@@ -43,7 +43,12 @@ export default defineConfig(({ mode }) => ({
     startFromHousehold,
   ],
   // Mode "rig" builds the shell around small pages of the browser tests.
-  resolve: { alias: { "@pages": at(mode === "rig" ? "tests/rig/pages" : "src/pages") } },
+  resolve: {
+    alias: [
+      { find: "@pages", replacement: at(mode === "rig" ? "tests/rig/pages" : "src/pages") },
+      { find: "./material-colors.js", replacement: at("build/noPalettes.ts") },
+    ],
+  },
   // The server that delivers the page puts its own nonce in this place.
   html: { cspNonce: "ZELVIO_CSP_NONCE" },
   build: {

@@ -11,7 +11,6 @@ import Swipeout from "framework7/components/swipeout";
 import Framework7 from "framework7/lite";
 import KitHistory from "framework7/shared/history.js";
 import Framework7React from "framework7-react";
-import { pageNonce } from "../utils/pageNonce";
 import "framework7/css";
 import "framework7/components/actions/css";
 import "framework7/components/dialog/css";
@@ -25,15 +24,13 @@ import "./styles/controls.css";
 import "./styles/forms.css";
 import "./styles/sheets.css";
 import "./styles/dialogs.css";
+import "./styles/kitColors.css";
 import "./styles/kit.css";
 
 Framework7.use([Framework7React, Actions, Dialog, Popover, Sheet, Swipeout]);
 
-// The kit writes its colours into a style element of its own making, without the page's nonce.
-const colorStyles = document.createElement("style");
-colorStyles.nonce = pageNonce();
-document.head.prepend(colorStyles);
-Object.assign(Framework7.prototype, { colorsStyleEl: colorStyles });
+// It would work out sixteen palettes at every start, a third of a phone's way to its first page.
+Object.assign(Framework7.prototype, { setColors() {} });
 
 /** True from the router's own step back until the browser has answered it. */
 export const routerStepsBack = () => !KitHistory.allowChange;
