@@ -1,0 +1,22 @@
+import { expect, test } from "./app";
+import { androidPhone } from "./nativeShell";
+
+const token = "a1B2c3D4e5F6g7H8";
+
+test("knows the shared list that launched the phone's app, once", async ({ app, page }) => {
+  await androidPhone(page, {
+    App: { getLaunchUrl: () => ({ url: `https://zelvio.example/s/${token}` }) },
+  });
+  await app.open({ layout: "desktop" });
+  await expect(page.getByText("Víkendový nákup").first()).toBeVisible();
+  await expect(page.locator("html")).toHaveClass(/is-native/);
+  // A tablet shows the phone's layout as well.
+  await expect(page.locator("html")).not.toHaveClass(/is-desktop/);
+  const waiting = () => page.evaluate(() => sessionStorage.getItem("zelvio_share_token"));
+  expect(await waiting()).toBe(token);
+
+  await page.evaluate(() => sessionStorage.removeItem("zelvio_share_token"));
+  await page.reload();
+  await expect(page.getByText("Víkendový nákup").first()).toBeVisible();
+  expect(await waiting()).toBeNull();
+});
