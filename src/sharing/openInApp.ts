@@ -1,6 +1,6 @@
 import { listTokenOfPath } from "./pendingLinks";
 
-export const shareAppTriedKey = "zelvio_share_app_tried";
+const shareAppTriedKey = "zelvio_share_app_tried";
 
 /**
  * Hands a shared list that an Android phone's browser opened over to the installed app, once for
