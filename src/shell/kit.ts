@@ -10,7 +10,7 @@ import Sheet from "framework7/components/sheet";
 import Swipeout from "framework7/components/swipeout";
 import Framework7 from "framework7/lite";
 import KitHistory from "framework7/shared/history.js";
-import Framework7React from "framework7-react";
+import Framework7React, { f7 } from "framework7-react";
 import "framework7/css";
 import "framework7/components/actions/css";
 import "framework7/components/dialog/css";
@@ -34,3 +34,6 @@ Object.assign(Framework7.prototype, { setColors() {} });
 
 /** True from the router's own step back until the browser has answered it. */
 export const routerStepsBack = () => !KitHistory.allowChange;
+
+/** Lets the router answer a step in the browser's history that was kept from it. */
+export const routerFollows = (step: PopStateEvent) => KitHistory.handle.call(f7, step);

@@ -2,7 +2,7 @@ import type { Router } from "framework7/types";
 import { f7, f7ready } from "framework7-react";
 import type { Route } from "../routes/RouteBuilder";
 
-export interface KitModal {
+interface KitModal {
   /** Set when the sheet closes without a step back of its own. */
   closeByRouter?: boolean;
   $backdropEl?: unknown;
