@@ -5,13 +5,13 @@ import type { Route } from "../routes/RouteBuilder";
 interface KitModal {
   /** Set when the sheet closes without a step back of its own. */
   closeByRouter?: boolean;
-  $backdropEl?: unknown;
   close(animate?: boolean): void;
 }
 
 /** The kit's router, with what it can do beyond its own types. */
 export interface MainRouter extends Router.Router {
   view: Router.Router["view"] & { id: string };
+  currentPageEl: HTMLElement;
   currentRoute: Router.Route & { modal?: KitModal };
   findMatchingRoute(url: string): (Router.Route & { route: Route }) | undefined;
 }

@@ -2,12 +2,18 @@ import { currentBottomNavPaths } from "../routes/bottomNavModules";
 import { pathByName, type RouteArguments } from "../routes/buildPath";
 import { pathWithoutQuery } from "../routes/pathWithoutQuery";
 import type { RouteName } from "../routes/routeNames";
-import { afterHistorySettled } from "../sheets/historySettled";
 import { resolveBackPath } from "./backTarget";
 import { currentPageRoute } from "./currentPageRoute";
 import { rememberListReturnPath } from "./listReturnPath";
 import { mainRouter } from "./mainView";
-import { type NavigationOptions, openPath, replaceSheetWith, resetTo, returnTo } from "./openPath";
+import {
+  type NavigationOptions,
+  openPath,
+  replaceSheetWith,
+  resetTo,
+  returnTo,
+  stepBack,
+} from "./openPath";
 import { previousRoute } from "./routeHistory";
 
 type Arguments<Name extends RouteName> = RouteArguments<Name, [options?: NavigationOptions]>;
@@ -51,9 +57,7 @@ const navigation = {
 
   /** One step back, which closes an open sheet, or back to the given address. */
   back(path?: string, options?: NavigationOptions): void {
-    afterHistorySettled(() => {
-      mainRouter()?.back(path, path ? { force: true, ...options } : options);
-    });
+    stepBack(path, options);
   },
 
   /** What the back button of a page does: to the page before, or to the one above. */

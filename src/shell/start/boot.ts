@@ -9,6 +9,8 @@ import { purgeStoredApiKeys } from "../../state/purgeStoredApiKeys";
 import { clientToServerAtom, syncQueueAtom } from "../../sync/pendingChanges";
 import { installTapHaptics } from "../haptics/installTapHaptics";
 import { followBrowserSteps } from "../navigation/browserSteps";
+import { installOverlayHistory } from "../sheets/overlayHistory";
+import { installPointerLockGuard } from "../sheets/pointerLock";
 import { captureLaunchShareToken } from "./captureLaunchShareToken";
 import { domGuard } from "./domGuard";
 import { removeServiceWorkers, startServiceWorker } from "./serviceWorker";
@@ -21,6 +23,8 @@ import { trackAppHeight } from "./trackAppHeight";
 export async function boot(): Promise<void> {
   keepPageLink();
   domGuard();
+  installPointerLockGuard();
+  if (!isNativeApp()) installOverlayHistory();
   trackAppHeight();
   followBrowserSteps();
   installTapHaptics();

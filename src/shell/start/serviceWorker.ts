@@ -1,3 +1,5 @@
+import { isLayerOpen } from "../sheets/overlayStack";
+
 /** Keeps the app usable offline, and each page on the version that it was opened with. */
 export async function startServiceWorker(): Promise<void> {
   const { serviceWorker } = navigator;
@@ -48,6 +50,7 @@ function whenNothingIsOpen(action: () => void): void {
 
 function isSomethingOpen(): boolean {
   return (
+    isLayerOpen() ||
     document.querySelector(".modal-in") !== null ||
     document.activeElement?.matches("input, textarea, [contenteditable]") === true
   );

@@ -1,0 +1,54 @@
+import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { installPointerLockGuard, lockPointer } from "./pointerLock";
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  installPointerLockGuard();
+  document.body.innerHTML = `
+    <div class="sheet-backdrop"></div>
+    <button class="sheet-popup-close">✕</button>
+    <button class="item-cat">Pečivo</button>
+    <button class="row">Mléko</button>`;
+});
+afterEach(() => {
+  vi.advanceTimersByTime(1000);
+  vi.useRealTimers();
+});
+
+/** Whether a click there reaches the element. */
+function click(selector: string, x = 300, y = 300): boolean {
+  const reached = vi.fn();
+  const element = document.querySelector(selector);
+  element?.addEventListener("click", reached, { once: true });
+  element?.dispatchEvent(new MouseEvent("click", { clientX: x, clientY: y, bubbles: true }));
+  return reached.mock.calls.length > 0;
+}
+
+function press(x: number, y: number): void {
+  document.body.dispatchEvent(
+    new PointerEvent("pointerdown", { clientX: x, clientY: y, bubbles: true }),
+  );
+}
+
+it("keeps clicks off backdrops and close buttons for half a second", () => {
+  lockPointer();
+  expect([".sheet-backdrop", ".sheet-popup-close", ".row"].map((at) => click(at))).toEqual([
+    false,
+    false,
+    true,
+  ]);
+  vi.advanceTimersByTime(499);
+  lockPointer(1);
+  expect(click(".sheet-backdrop")).toBe(false);
+  vi.advanceTimersByTime(1);
+  expect(click(".sheet-backdrop")).toBe(true);
+});
+
+it("swallows what is left of the closing tap, but not a new one in its place", () => {
+  lockPointer(500, { x: 100, y: 100 });
+  expect(click(".row", 140, 140)).toBe(true);
+  expect(click(".row", 130, 130)).toBe(false);
+  expect(click(".item-cat", 130, 130)).toBe(true);
+  press(110, 110);
+  expect(click(".row", 110, 110)).toBe(true);
+});
