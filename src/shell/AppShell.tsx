@@ -52,6 +52,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
       colors={{ primary: desktop ? "#5E6AD2" : "#0E9B8F" }}
       touch={{ touchRipple: false }}
       swipeout={{ removeElements: false }}
+      sheet={{ backdropUnique: true }}
       dialog={{ buttonOk: "OK", buttonCancel: "Zrušit" }}
     >
       <div className={desktop ? "app app--desktop" : "app"}>

@@ -1,0 +1,120 @@
+import { Sheet } from "framework7-react";
+import { type ReactNode, useRef } from "react";
+import { useNavigation } from "../navigation/useNavigation";
+import { isOverlayOpen } from "./overlayStack";
+import { lockPointer } from "./pointerLock";
+import { sheetCloseCleanupMs } from "./sheetDrag";
+import { focusSheet } from "./sheetFocus";
+import { usePinPageUnderSheet } from "./usePinPageUnderSheet";
+import { useSheetDrag } from "./useSheetDrag";
+import { useSheetLayer } from "./useSheetLayer";
+
+interface SheetControls {
+  /** Closes the sheet unless it refuses. */
+  close: () => void;
+  /** Leaves without asking: after saving, or once the question was answered. */
+  closeRoute: () => void;
+}
+
+interface RoutedSheetProps {
+  /** "sheet" is as tall as its content, "popup" covers the whole screen. */
+  variant?: "sheet" | "popup";
+  className?: string;
+  /** Names what the sheet shows, so that a sheet in its place pins the page under it anew. */
+  pinKey?: string;
+  /** False keeps the sheet open; the page may ask its question meanwhile. */
+  canClose?: () => boolean;
+  onBeforeClose?: () => void;
+  children?: ReactNode | ((controls: SheetControls) => ReactNode);
+}
+
+/** The frame of every sheet with an address. Closing it is always one step back. */
+export function RoutedSheet({
+  variant = "sheet",
+  className = "",
+  pinKey,
+  canClose,
+  onBeforeClose,
+  children,
+}: RoutedSheetProps) {
+  const { back } = useNavigation();
+  const closing = useRef(false);
+
+  const refusesClose = () => {
+    if (closing.current || isOverlayOpen() || canClose?.() === false) return true;
+    lockPointer();
+    onBeforeClose?.();
+    return false;
+  };
+  const closeRoute = () => {
+    if (closing.current) return;
+    closing.current = true;
+    back();
+  };
+  const close = () => {
+    if (!refusesClose()) closeRoute();
+  };
+  const leaveLayers = useSheetLayer({ close, refusesClose });
+  usePinPageUnderSheet([pinKey]);
+
+  return (
+    <PulledSheet
+      className={`routed-sheet ${variant === "popup" ? "routed-popup" : ""} ${className}`}
+      refusesClose={refusesClose}
+      closeRoute={closeRoute}
+      onClose={() => {
+        closing.current = true;
+        leaveLayers();
+      }}
+    >
+      {variant === "sheet" && <div className="sheet-handle" />}
+      {typeof children === "function" ? children({ close, closeRoute }) : children}
+    </PulledSheet>
+  );
+}
+
+interface PulledSheetProps {
+  className: string;
+  refusesClose: () => boolean;
+  closeRoute: () => void;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** Drawn with every move of the finger, apart from what it holds. */
+function PulledSheet({ className, refusesClose, closeRoute, onClose, children }: PulledSheetProps) {
+  const { dragY, closing, ref } = useSheetDrag(closeRoute, { onCollapse: refusesClose });
+  const returnFocus = useRef(() => {});
+  const state = `${dragY === 0 ? "" : "dragging"} ${closing ? "is-sheet-closing" : ""}`;
+  return (
+    <Sheet
+      className={`${className} ${state}`}
+      style={{ "--sheet-drag": `${dragY}px` }}
+      data-sheet-closing={closing ? "" : undefined}
+      containerEl=".app"
+      backdrop
+      closeByBackdropClick={false}
+      closeOnEscape={false}
+      swipeToClose={false}
+      onSheetOpen={(sheet) => {
+        if (sheet) returnFocus.current = focusSheet(sheet.el);
+      }}
+      onSheetClose={(sheet) => {
+        onClose();
+        returnFocus.current();
+        if (sheet) endClosing(sheet.el);
+      }}
+    >
+      <div className="routed-sheet-panel" ref={ref}>
+        {children}
+      </div>
+    </Sheet>
+  );
+}
+
+/** The kit waits for a movement to end. A sheet that closes as it opens may not move at all. */
+function endClosing(element: HTMLElement): void {
+  setTimeout(() => {
+    if (element.matches(".modal-out")) element.dispatchEvent(new Event("transitionend"));
+  }, sheetCloseCleanupMs);
+}

@@ -1,0 +1,15 @@
+/** An opening sheet is a dialog in which the keyboard goes on. Gives the function that takes it back to where it was. */
+export function focusSheet(sheet: HTMLElement): () => void {
+  const before = document.activeElement;
+  sheet.role = "dialog";
+  sheet.ariaLabel = sheet.querySelector(".sheet-title")?.textContent ?? null;
+  sheet.tabIndex = -1;
+  sheet.focus({ preventScroll: true });
+  return () => {
+    const now = document.activeElement;
+    const left = now !== document.body && !sheet.contains(now);
+    // In a text field, the phone's own keyboard would come up again.
+    if (left || !(before instanceof HTMLElement) || before.matches("input, textarea")) return;
+    before.focus({ preventScroll: true });
+  };
+}
