@@ -1,0 +1,12 @@
+import { App, Page, View } from "framework7-react";
+import { createRoot } from "react-dom/client";
+import "../../src/shell/kit";
+
+// The least that a page of this kit costs; `npm run bench` measures the app beside it.
+const EmptyPage = () => <Page>Nic</Page>;
+
+createRoot(document.getElementById("root")!).render(
+  <App name="Floor" routes={[{ path: "/", component: EmptyPage }]}>
+    <View main url="/" />
+  </App>,
+);

@@ -1,0 +1,137 @@
+import { resolve } from "node:path";
+import { type BrowserContext, chromium, type Page } from "@playwright/test";
+import react from "@vitejs/plugin-react";
+import { build } from "vite";
+import { bigHousehold } from "../dev/bigHousehold";
+import { openApp } from "../dev/openApp";
+import { startServer } from "../local-server/server";
+import { findBrowser } from "./browser";
+import { freshBuild } from "./build";
+
+const runs = 9;
+/** The phone in the user's hand is so many times slower than this machine. */
+const slowdown = 4;
+
+/** The same kit with one empty page: no app built with it can be quicker. */
+async function buildFloor(): Promise<string> {
+  const outDir = resolve(".bench/floor");
+  await build({
+    configFile: false,
+    root: "dev/floor",
+    plugins: [react()],
+    html: { cspNonce: "ZELVIO_CSP_NONCE" },
+    build: { outDir, emptyOutDir: true, target: "es2022" },
+    logLevel: "error",
+  });
+  return outDir;
+}
+
+/** A page on the slowed-down processor that marks the first frame with a page's content in it. */
+async function slowPage(context: BrowserContext): Promise<Page> {
+  const page = await context.newPage();
+  const session = await context.newCDPSession(page);
+  await session.send("Emulation.setCPUThrottlingRate", { rate: slowdown });
+  await page.addInitScript(() => {
+    new MutationObserver((_changes, observer) => {
+      const covered = document.querySelector("#boot-loader, .splash");
+      const content = document.querySelector(".page-current .page-content")?.textContent;
+      if (covered || !content) return;
+      observer.disconnect();
+      requestAnimationFrame(() => {
+        // This frame is painted before the next task runs.
+        const { port1, port2 } = new MessageChannel();
+        port1.onmessage = () => performance.mark("content");
+        port2.postMessage(null);
+      });
+    }).observe(document, { subtree: true, childList: true });
+  });
+  return page;
+}
+
+async function startToContent(context: BrowserContext, url: string): Promise<number> {
+  const page = await slowPage(context);
+  await openApp(page, url, { state: null });
+  const mark = await page.waitForFunction(
+    () => performance.getEntriesByName("content")[0]?.startTime,
+  );
+  const milliseconds = Number(await mark.jsonValue());
+  await page.close();
+  return milliseconds;
+}
+
+/** The scripts that came before the first content, and their compressed sizes in kB. */
+async function scriptsBeforeContent(
+  context: BrowserContext,
+  url: string,
+): Promise<[string, number][]> {
+  const page = await slowPage(context);
+  await openApp(page, url, { state: null });
+  await page.waitForFunction(() => performance.getEntriesByName("content")[0]);
+  const scripts = await page.evaluate(() => {
+    const shownAt = performance.getEntriesByName("content")[0]?.startTime ?? 0;
+    return performance
+      .getEntriesByType("resource")
+      .filter((entry): entry is PerformanceResourceTiming => entry.name.endsWith(".js"))
+      .filter((entry) => entry.responseEnd < shownAt)
+      .map((entry): [string, number] => [
+        entry.name.slice(entry.name.lastIndexOf("/") + 1),
+        entry.encodedBodySize / 1000,
+      ]);
+  });
+  await page.close();
+  return scripts.sort(([, one], [, other]) => other - one);
+}
+
+function median(values: number[]): number {
+  const sorted = values.toSorted((one, other) => one - other);
+  return sorted[Math.floor(sorted.length / 2)] ?? Number.NaN;
+}
+
+/** Takes both in turn, so that a busy moment of the machine meets both, and prints the medians. */
+async function compare(
+  name: string,
+  aim: string,
+  app: () => Promise<number>,
+  floor: () => Promise<number>,
+): Promise<void> {
+  const times: { app: number[]; floor: number[] } = { app: [], floor: [] };
+  for (let run = 0; run < runs; run++) {
+    times.app.push(await app());
+    times.floor.push(await floor());
+  }
+  const [appTime, floorTime] = [median(times.app), median(times.floor)];
+  console.log(`\n${name} (aim: ${aim})`);
+  console.log(`  app ${appTime.toFixed(0)} ms, floor ${floorTime.toFixed(0)} ms`);
+  console.log(`  ${(appTime / floorTime).toFixed(2)} times the floor`);
+}
+
+const app = await startServer(await freshBuild());
+const floor = await startServer(await buildFloor());
+const browser = await chromium.launch({ executablePath: findBrowser() });
+const context = await browser.newContext({ serviceWorkers: "block" });
+
+// What is stored and cached here stays for all that follows.
+const firstVisit = await context.newPage();
+await openApp(firstVisit, app.url, { state: bigHousehold() });
+await openApp(firstVisit, floor.url, { state: null });
+await firstVisit.close();
+
+console.log(`Medians of ${runs} runs, processor slowed down ${slowdown} times`);
+await compare(
+  "Start to the first drawn content, with a stored tree of 3 MB",
+  "1.5 times the floor",
+  () => startToContent(context, app.url),
+  () => startToContent(context, floor.url),
+);
+
+console.log("\nJavaScript before the first page shows, compressed (aim: 230 kB)");
+for (const [name, { url }] of Object.entries({ app, floor })) {
+  const scripts = await scriptsBeforeContent(context, url);
+  const total = scripts.reduce((sum, [, size]) => sum + size, 0);
+  console.log(`  ${name} ${total.toFixed(0)} kB`);
+  for (const [file, size] of scripts) console.log(`    ${size.toFixed(1).padStart(6)}  ${file}`);
+}
+
+await browser.close();
+app.server.close();
+floor.server.close();
