@@ -5,6 +5,7 @@ import { build } from "vite";
 import { bigHousehold } from "../dev/bigHousehold";
 import { openApp } from "../dev/openApp";
 import { startServer } from "../local-server/server";
+import viteConfig from "../vite.config.ts";
 import { findBrowser } from "./browser";
 import { freshBuild } from "./build";
 
@@ -19,6 +20,7 @@ async function buildFloor(): Promise<string> {
     configFile: false,
     root: "dev/floor",
     plugins: [react()],
+    resolve: viteConfig({ command: "build", mode: "production" }).resolve,
     html: { cspNonce: "ZELVIO_CSP_NONCE" },
     build: { outDir, emptyOutDir: true, target: "es2022" },
     logLevel: "error",
