@@ -4,6 +4,7 @@ import { defineConfig, loadEnv, type Plugin } from "vite";
 import { VitePWA } from "vite-plugin-pwa";
 import { pageScript } from "./build/pageScript.ts";
 import { pictures } from "./build/pictures.ts";
+import { preloadHomePage } from "./build/preloadHomePage.ts";
 import { webManifest } from "./build/webManifest.ts";
 import { answerApi } from "./local-server/api.ts";
 
@@ -27,6 +28,7 @@ export default defineConfig(({ mode }) => ({
   plugins: [
     react(),
     pageScript(at("src/pageScript.ts")),
+    preloadHomePage(),
     pictures(),
     VitePWA({
       strategies: "injectManifest",
