@@ -9,14 +9,17 @@ export function useSearchShortcut(enabled: boolean): void {
     if (!enabled) return;
     const onKey = (event: KeyboardEvent) => {
       if (event.key.toLowerCase() !== "k" || !(event.ctrlKey || event.metaKey)) return;
-      const { target } = event;
-      if (target instanceof HTMLElement && target.matches("input, textarea, [contenteditable] *")) {
-        return;
-      }
+      if (isTyping(event.target)) return;
       event.preventDefault();
       setOpen((open) => !open);
     };
     addEventListener("keydown", onKey);
     return () => removeEventListener("keydown", onKey);
   }, [enabled, setOpen]);
+}
+
+function isTyping(target: EventTarget | null): boolean {
+  return (
+    target instanceof HTMLElement && (target.isContentEditable || target.matches("input, textarea"))
+  );
 }
