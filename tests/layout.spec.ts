@@ -1,0 +1,25 @@
+import { expect, test } from "./app";
+
+test("changes the layout with the width of the window and stays on its page", async ({
+  app,
+  page,
+}) => {
+  await app.open({ rig: true, layout: "desktop", at: "/list/a" });
+  const html = page.locator("html");
+  const title = page.locator(".page-current h1");
+  await expect(title).toHaveText("Seznam a");
+  await expect(html).toHaveClass(/is-desktop/);
+
+  await page.setViewportSize({ width: 600, height: 800 });
+  await expect(html).not.toHaveClass(/is-desktop|nav-off/);
+  await expect(title).toHaveText("Seznam a");
+  await page.getByRole("button", { name: "Menu", exact: true }).click();
+  await expect(page.getByRole("heading", { name: "Menu seznamu" })).toBeVisible();
+  await page.goBack();
+
+  await page.setViewportSize({ width: 900, height: 800 });
+  await expect(html).toHaveClass(/is-desktop/);
+  await expect(title).toHaveText("Seznam a");
+  await page.getByRole("button", { name: "Úvod" }).click();
+  await expect(title).toHaveText("Domů");
+});
