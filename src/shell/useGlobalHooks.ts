@@ -6,6 +6,7 @@ import { useLocale } from "./appearance/useLocale";
 import { useTheme } from "./appearance/useTheme";
 import { useWallpaper } from "./appearance/useWallpaper";
 import { useHapticPrefs } from "./haptics/useHapticPrefs";
+import { useAppLifecycle } from "./lifecycle/useAppLifecycle";
 import { trackRouteHistory } from "./navigation/routeHistory";
 import { installScrollRestore } from "./scrollMemory/installScrollRestore";
 import { useNetwork } from "./useNetwork";
@@ -25,6 +26,7 @@ export function useGlobalHooks({ v2 }: Layout): void {
   useDensity();
   useWallpaper();
   useHapticPrefs();
+  useAppLifecycle();
   useNetwork();
   useEffect(sweepRemovedItems, []);
   useEffect(expireTrash, []);

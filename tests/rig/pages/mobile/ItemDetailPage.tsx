@@ -3,10 +3,11 @@ import { MarkdownText } from "../../../../src/shell/richtext/MarkdownText";
 import { RichTextEditor } from "../../../../src/shell/richtext/RichTextEditor";
 import { richTextMaxLength } from "../../../../src/shell/richtext/richText";
 import { appStateAtom } from "../../../../src/state/appState";
+import { RigItemEditor } from "../../RigItemEditor";
 import { RigLinks, RigPage } from "../../RigPage";
 
 /** The description of a list, as it is written and as it is read. */
-export default function ItemDetailPage({ id }: { id: string }) {
+export default function ItemDetailPage({ id, itemId }: { id: string; itemId: string }) {
   const [state, setState] = useAtom(appStateAtom);
   const description = state.lists.find((list) => list.id === id)?.description;
   const setDescription = (markup: string) =>
@@ -26,6 +27,7 @@ export default function ItemDetailPage({ id }: { id: string }) {
         <MarkdownText text={description} />
       </article>
       <RichTextEditor value={description} readOnly />
+      <RigItemEditor listId={id} itemId={itemId} />
       <RigLinks to={["/"]} />
     </RigPage>
   );
