@@ -1,0 +1,83 @@
+import { AnimatePresence, motion } from "motion/react";
+import { Dialog } from "radix-ui";
+import { type ReactElement, useEffect, useRef } from "react";
+import { useOverlayBackClose } from "../sheets/useOverlayBackClose";
+import { motionEase } from "./animation";
+import "./base";
+import "./Modal.css";
+
+interface ModalProps {
+  open: boolean;
+  /** Called by Escape, Back and a click beside the box; the owner then sets `open` to false. */
+  onClose: () => void;
+  /** Narrows the box to the width of a question. */
+  confirming?: boolean;
+  width?: number;
+  testId?: string;
+  /** One card, such as a form or a question. Another key lets it leave before the next one enters. */
+  children?: ReactElement | null | false;
+}
+
+export function Modal({
+  open,
+  onClose,
+  confirming = false,
+  width = 520,
+  testId,
+  children,
+}: ModalProps) {
+  useOverlayBackClose(onClose, { enabled: open });
+  const backdrop = useRef<HTMLDivElement>(null);
+  const box = useRef<HTMLDivElement>(null);
+
+  useEffect(() => {
+    if (!open) return;
+    const opener = document.activeElement;
+    return () => {
+      const { activeElement } = document;
+      // Unless the closing has already sent the focus somewhere else.
+      const isLost = activeElement === document.body || box.current?.contains(activeElement);
+      if (isLost && opener instanceof HTMLElement) opener.focus();
+    };
+  }, [open]);
+
+  return (
+    <Dialog.Root open={open} onOpenChange={(next) => next || onClose()}>
+      <Dialog.Portal>
+        <Dialog.Overlay
+          ref={backdrop}
+          className="ds ds-backdrop"
+          // A leaving dialog lets clicks through.
+          style={{ pointerEvents: open ? "auto" : "none" }}
+        >
+          <Dialog.Content
+            ref={box}
+            className="ds-dialog"
+            style={{ maxWidth: confirming ? Math.min(width, 420) : width }}
+            data-testid={testId}
+            aria-describedby={undefined}
+            onCloseAutoFocus={(event) => event.preventDefault()}
+            // Not by a click on a toast above it.
+            onPointerDownOutside={(event) => {
+              if (event.target !== backdrop.current) event.preventDefault();
+            }}
+          >
+            <AnimatePresence mode="wait" initial={false}>
+              {children && (
+                <motion.div
+                  key={children.key ?? "content"}
+                  initial={{ opacity: 0, scale: 0.96, y: 8 }}
+                  animate={{ opacity: 1, scale: 1, y: 0 }}
+                  exit={{ opacity: 0, scale: 0.96 }}
+                  transition={{ duration: 0.22, ease: motionEase }}
+                >
+                  {children}
+                </motion.div>
+              )}
+            </AnimatePresence>
+          </Dialog.Content>
+        </Dialog.Overlay>
+      </Dialog.Portal>
+    </Dialog.Root>
+  );
+}
