@@ -1,10 +1,14 @@
-/** An opening sheet is a dialog in which the keyboard goes on. Gives the function that takes it back to where it was. */
+/**
+ * An opening sheet is a dialog in which the keyboard goes on, in the field marked "data-autofocus" if
+ * there is one. Gives the function that takes it back to where it was.
+ */
 export function focusSheet(sheet: HTMLElement): () => void {
   const before = document.activeElement;
   sheet.role = "dialog";
   sheet.ariaLabel = sheet.querySelector(".sheet-title")?.textContent ?? null;
   sheet.tabIndex = -1;
-  sheet.focus({ preventScroll: true });
+  const field = sheet.querySelector<HTMLElement>("[data-autofocus]");
+  (field ?? sheet).focus({ preventScroll: true });
   return () => {
     const now = document.activeElement;
     const left = now !== document.body && !sheet.contains(now);

@@ -1,0 +1,63 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef } from "react";
+import { createPortal } from "react-dom";
+import "./OverlaySheet.css";
+import { focusSheet } from "./sheetFocus";
+import { useOverlayBackClose } from "./useOverlayBackClose";
+import { useSheetDrag } from "./useSheetDrag";
+
+interface OverlaySheetProps {
+  title: string;
+  subtitle?: string;
+  /** Called by Back, Escape, a pull and a tap beside the sheet; the owner then removes it. */
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** A sheet without an address of its own, such as a picker. It lies over everything, also over sheets. */
+export function OverlaySheet({ title, subtitle, onClose, children }: OverlaySheetProps) {
+  const { ref: dragRoot } = useSheetDrag(onClose);
+  useOverlayBackClose(onClose);
+
+  const close = useEffectEvent(onClose);
+  useEffect(() => {
+    const onKey = (event: KeyboardEvent) => {
+      if (event.key !== "Escape") return;
+      // What lies under this sheet listens too.
+      event.stopImmediatePropagation();
+      close();
+    };
+    document.addEventListener("keydown", onKey, true);
+    return () => document.removeEventListener("keydown", onKey, true);
+  }, []);
+
+  const layer = useRef<HTMLDivElement>(null);
+  useEffect(() => (layer.current ? keepFocusIn(layer.current) : undefined), []);
+
+  return createPortal(
+    <div ref={layer} className="overlay-sheet">
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same */}
+      {/* biome-ignore lint/a11y/useKeyWithClickEvents: see above */}
+      <div className="overlay-sheet-backdrop" onClick={onClose} />
+      <div ref={dragRoot} className="overlay-sheet__panel">
+        <div className="sheet-handle" />
+        <h2 className="sheet-title">{title}</h2>
+        {subtitle && <p className="sheet-sub">{subtitle}</p>}
+        {children}
+      </div>
+    </div>,
+    document.querySelector(".app") ?? document.body,
+  );
+}
+
+/** Moves the keyboard into the layer and everything beside it out of reach, until it has gone. */
+function keepFocusIn(layer: HTMLElement): () => void {
+  const returnFocus = focusSheet(layer);
+  const beside = [...(layer.parentElement?.children ?? [])].filter(
+    (element) => element !== layer && !element.hasAttribute("inert"),
+  );
+  for (const element of beside) element.setAttribute("inert", "");
+  return () => {
+    for (const element of beside) element.removeAttribute("inert");
+    returnFocus();
+  };
+}
