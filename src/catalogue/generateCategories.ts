@@ -11,6 +11,18 @@ import { categoryOperations, currentCategories } from "./useCategories";
 /** What fills the categories right now. A second click reads it before anything is drawn again. */
 export const categoryTaskAtom = atom<"seed" | "generate" | null>(null);
 
+const itemsAtom = atom((get) => get(listsAtom).flatMap((list) => liveItems(list.items)));
+
+/** Whether there is anything to propose categories for. */
+export const hasItemsAtom = atom((get) => get(itemsAtom).length > 0);
+
+/** How many items of the lists stand in each category. */
+export const itemCountsAtom = atom((get) => {
+  const counts = new Map<string | null | undefined, number>();
+  for (const { category } of get(itemsAtom)) counts.set(category, (counts.get(category) ?? 0) + 1);
+  return counts;
+});
+
 async function runTask(task: "seed" | "generate", work: () => Promise<void>): Promise<void> {
   if (appStore.get(categoryTaskAtom)) return;
   appStore.set(categoryTaskAtom, task);
@@ -36,8 +48,8 @@ export function seedBasicCategories(): Promise<void> {
 
 /** Adds the categories that the server proposes for the items of all lists. */
 export async function generateCategoriesFromLists(): Promise<void> {
-  const items = appStore.get(listsAtom).flatMap((list) => liveItems(list.items));
-  const itemNames = [...new Set(items.map(({ name }) => name).filter(Boolean))];
+  const names = appStore.get(itemsAtom).map(({ name }) => name);
+  const itemNames = [...new Set(names)].filter(Boolean);
   if (itemNames.length === 0) return;
 
   await runTask("generate", async () => {

@@ -45,7 +45,7 @@ const routesEverywhere: RouteRow[] = [
   ["sheet", "budgetEdit", "/budget/edit", "EditBudgetPage"],
   ["sheet", "cartCategoryPick", "/categories/pick", "CartCategoryPickPage"],
   ["sheet", "categoryNew", "/categories/new", "CategoryEditPage"],
-  ["sheet", "categoryEdit", "/categories/:key/edit", "CategoryEditPage"],
+  ["sheet", "categoryEdit", "/categories/:categoryKey/edit", "CategoryEditPage"],
   ["sheet", "avatarPicker", "/profile/avatar", "AvatarPickerPage"],
   ["page", "basket", "/basket", "BasketPage"],
   ["page", "baskets", "/baskets", "BasketsPage"],

@@ -1,0 +1,71 @@
+import { useAtomValue } from "jotai";
+import { askToConfirm } from "../shell/askToConfirm";
+import { SpinnerIcon } from "../shell/controls/SpinnerIcon";
+import { TrashIcon } from "../shell/icons";
+import "./CategoryTasks.css";
+import { categoryTexts } from "./categoryTexts";
+import {
+  categoryTaskAtom,
+  generateCategoriesFromLists,
+  hasItemsAtom,
+  seedBasicCategories,
+} from "./generateCategories";
+import { useCategories } from "./useCategories";
+
+/** What can be done with all categories at once. */
+export function CategoryTasks({ onAdd }: { onAdd?: () => void }) {
+  const { categories, replaceAll } = useCategories();
+  const task = useAtomValue(categoryTaskAtom);
+  const hasItems = useAtomValue(hasItemsAtom);
+  const busy = task !== null;
+
+  const removeAll = async () => {
+    const question = {
+      title: "Smazat kategorie",
+      text: "Opravdu smazat všechny kategorie? Položky v košících zůstanou, jen ztratí zařazení.",
+    };
+    if (await askToConfirm({ ...question, deletes: true })) replaceAll([]);
+  };
+
+  return (
+    <div className="pane category-tasks">
+      <button
+        type="button"
+        className="btn btn--primary btn--wide"
+        disabled={busy}
+        onClick={seedBasicCategories}
+      >
+        {task === "seed" && <SpinnerIcon />}
+        Vygenerovat základní
+      </button>
+      {hasItems && (
+        <button
+          type="button"
+          className="btn btn--wide"
+          disabled={busy}
+          onClick={generateCategoriesFromLists}
+        >
+          {task === "generate" && <SpinnerIcon />}
+          Vygenerovat z košíků
+        </button>
+      )}
+      {onAdd && (
+        <button type="button" className="btn btn--wide" disabled={busy} onClick={onAdd}>
+          + Přidat vlastní
+        </button>
+      )}
+      {categories.length > 0 && (
+        <button
+          type="button"
+          className="btn btn--danger btn--wide"
+          disabled={busy}
+          onClick={removeAll}
+        >
+          <TrashIcon />
+          Odstranit všechny kategorie
+        </button>
+      )}
+      <p>{categoryTexts.note}</p>
+    </div>
+  );
+}
