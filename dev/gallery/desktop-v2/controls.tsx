@@ -163,19 +163,22 @@ export const pieces: Pieces = {
   ),
   Calendar: LiveCalendar,
   PageToolbar: () => (
-    <PageToolbar
-      right={
-        <>
-          <IconButton icon={<Ellipsis />} label="Menu" />
-          <ToolbarButton icon={<Plus />} primary>
-            Nový
-          </ToolbarButton>
-        </>
-      }
-    >
-      <span className="ds-page-toolbar__title">Košíky</span>
-      <span className="ds-muted">12</span>
-    </PageToolbar>
+    <div className="ds-page">
+      <PageToolbar
+        right={
+          <>
+            <IconButton icon={<Ellipsis />} label="Menu" />
+            <ToolbarButton icon={<Mic />}>Diktovat</ToolbarButton>
+            <ToolbarButton icon={<Plus />} primary>
+              Nový
+            </ToolbarButton>
+          </>
+        }
+      >
+        <span className="ds-page-toolbar__title">Košíky</span>
+        <span className="ds-muted">12</span>
+      </PageToolbar>
+    </div>
   ),
   PulseIcon: () => (
     <div className="ds-empty">

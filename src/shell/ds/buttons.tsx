@@ -42,15 +42,17 @@ export function ToolbarButton({
   children,
   ...rest
 }: ToolbarButtonProps) {
+  const canShrink = icon && !primary;
   return (
     <button
       type="button"
       className={primary ? "ds-button ds-button--primary" : "ds-button"}
+      title={canShrink && typeof children === "string" ? children : undefined}
       data-testid={testId}
       {...rest}
     >
       {icon}
-      {icon && !primary ? <span className="ds-button__label">{children}</span> : children}
+      {canShrink ? <span className="ds-button__label">{children}</span> : children}
     </button>
   );
 }
