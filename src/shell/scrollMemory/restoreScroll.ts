@@ -3,7 +3,7 @@ const restoreSettleMs = 80;
 
 /** What scrolls in a page: the board of a calendar, else the page's whole content. */
 export function scrollContainer(page: Element): Element | null {
-  return page.querySelector(".cal-body") ?? page.querySelector(".page-content");
+  return page.querySelector(".cal-body") ?? page.querySelector(".page-content, .ds-page__body");
 }
 
 export function canScrollTo({ scrollHeight, clientHeight }: Element, offset: number): boolean {
