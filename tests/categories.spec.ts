@@ -166,3 +166,23 @@ test("the classic desktop counts its categories", async ({ page, app }) => {
   await button(page, "Přidat").click();
   await expect(page.getByText("Moje kategorie (11)")).toBeVisible();
 });
+
+test("in the newer desktop design the keyboard is enough", async ({ page, app }) => {
+  const categories = builtInCategories.slice(0, 3);
+  await app.open({ at, layout: "desktop-v2", state: { categories } });
+  await expect(page.getByText("7 položek")).toBeVisible();
+  await button(page, "Zelenina").focus();
+  await page.keyboard.press("Enter");
+  await nameField(page).fill("Zeleninka");
+  await page.keyboard.press("Enter");
+
+  await button(page, "Zeleninka").focus();
+  for (const key of ["Tab", "Tab", "Tab", "Enter"]) await page.keyboard.press(key);
+  await expect(page.getByText('Opravdu smazat kategorii „Zeleninka"?')).toBeVisible();
+  await button(page, "Ano, smazat").press("Enter");
+  await expect(button(page, "Zeleninka")).toHaveCount(0);
+
+  await button(page, "Odstranit všechny kategorie").click();
+  await button(page, "Ano, smazat").click();
+  await expect(page.getByText("Zatím žádné kategorie")).toBeVisible();
+});
