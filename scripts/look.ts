@@ -164,8 +164,8 @@ async function photographGallery(): Promise<void> {
   const browser = await chromium.launch({ executablePath: findBrowser() });
   const page = await openPage(browser);
   page.on("pageerror", (error) => console.error(error.stack));
-  await page.setViewportSize({ width: 1950, height: 900 });
   for (const layout of options.layout ?? Object.keys(layoutSizes)) {
+    await page.setViewportSize({ width: 1950, height: 900 });
     const wanted = new URLSearchParams({ layout });
     for (const theme of options.theme ?? []) wanted.append("theme", theme);
     for (const density of options.density ?? []) wanted.append("density", density);
@@ -173,8 +173,11 @@ async function photographGallery(): Promise<void> {
     await page.goto(`${server.resolvedUrls?.local[0]}dev/gallery.html?${wanted}`);
     await page.locator(".gallery h2").first().waitFor();
     await page.evaluate(() => document.fonts.ready);
+    // A picture of the full page would forget the size of the text.
+    const height = await page.evaluate(() => document.documentElement.scrollHeight);
+    await page.setViewportSize({ width: 1950, height });
     const path = `.look/gallery-${layout}.png`;
-    await page.screenshot({ path, fullPage: true, animations: "disabled" });
+    await page.screenshot({ path, animations: "disabled" });
     console.log(path);
   }
   await browser.close();
