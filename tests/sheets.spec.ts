@@ -234,6 +234,31 @@ test("content in a sheet is pressed by mouse and scrolled by finger", async ({ a
   await pullByFinger(page, page.getByRole("button", { name: "Kategorie 8" }), -120, true);
   await expect.poll(scrolled).toBeGreaterThan(300);
   await expect(page.getByRole("status")).toHaveText("Vybráno: 3");
+
+  await panel.evaluate((element) => element.scrollTo(0, 0));
+  await pullByFinger(page, page.getByRole("textbox", { name: "Poznámka" }), -120);
+  expect(await scrolled()).toBeGreaterThan(90);
+});
+
+test("a picker in a sheet grows, shrinks and closes under the finger", async ({ app, page }) => {
+  await app.open({ rig: true, at: "/map" });
+  await press(page, "Upravit místo");
+  await press(page, "Symbol");
+  const picker = page.getByRole("region", { name: "Symbol" });
+  const title = picker.getByRole("heading");
+  for (const [pull, shown] of [
+    [-30, "Nejčastější"],
+    [-60, "Všechny"],
+    [60, "Nejčastější"],
+    [30, "Nejčastější"],
+  ] as const) {
+    await pullByFinger(page, title, pull);
+    await expect(title).toHaveText(shown);
+  }
+  await pullByFinger(page, title, 60);
+  await expect(picker).toBeHidden();
+  const sheet = page.getByRole("dialog", { name: "Úprava místa" });
+  expect(await sheet.getAttribute("data-sheet-closing")).toBeNull();
 });
 
 test("the keyboard goes on in an open sheet, and where it was afterwards", async ({

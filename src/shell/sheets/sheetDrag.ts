@@ -53,8 +53,8 @@ export function followSheetDrag(
   let scroller: Element | null = null;
   let frame = 0;
   let cleanup = 0;
-  const sheet = root.closest<HTMLElement>(".sheet-modal") ?? root;
-  const parts = new Set([root, sheet]);
+  let sheet = root;
+  let parts = [root];
 
   function draw(offset: number): void {
     for (const part of parts) {
@@ -101,6 +101,8 @@ export function followSheetDrag(
     gesture = beginGesture(pointOf(event));
     pointerId = event.pointerId;
     scroller = findScrollable(target, root);
+    sheet = sheetOf(root);
+    parts = [root, sheet];
   }
 
   function move(event: PointerEvent): void {
@@ -171,6 +173,12 @@ export function followSheetDrag(
     clearTimeout(cleanup);
     rest();
   };
+}
+
+/** The kit's sheet around the root. A root that lies in another one is a sheet by itself. */
+function sheetOf(root: HTMLElement): HTMLElement {
+  const isInside = root.parentElement?.closest("[data-sheet-drag-root]");
+  return (isInside ? null : root.closest<HTMLElement>(".sheet-modal")) ?? root;
 }
 
 function excludedBy({ noDragSelector, noDragSelectorOnly }: SheetDragOptions): string {

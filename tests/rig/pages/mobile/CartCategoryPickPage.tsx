@@ -10,6 +10,14 @@ export default function CartCategoryPickPage() {
         <>
           <SheetPopupHeader title="Kategorie" onClose={close} />
           <p role="status">Vybráno: {picked}</p>
+          <textarea aria-label="Poznámka" rows={4} />
+          <ul data-no-sheet-drag="" style={{ display: "flex", overflowX: "auto" }}>
+            {Array.from({ length: 20 }, (_, index) => (
+              <li key={index} style={{ flex: "none", padding: 20 }}>
+                Barva {index}
+              </li>
+            ))}
+          </ul>
           <ul>
             {Array.from({ length: 60 }, (_, index) => (
               <li key={index}>
