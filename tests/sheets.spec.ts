@@ -140,10 +140,10 @@ test("a sheet with changes asks whichever way it is closed", async ({ app, page 
   const sheet = page.getByRole("heading", { name: "Krok" });
   const question = page.getByText("Neuložené změny");
   await page.getByRole("textbox").fill("Troubu předehřát");
-  for (const close of Object.values(waysToClose)) {
+  for (const [way, close] of Object.entries(waysToClose)) {
     await close(page, sheet);
     await expect(question).toBeVisible();
-    await page.goBack();
+    await (way === "Escape" ? page.keyboard.press("Escape") : page.goBack());
     await expect(question).toBeHidden();
     await expect(sheet).toBeInViewport();
     await expect(page).toHaveURL(/row\/step\/new$/);

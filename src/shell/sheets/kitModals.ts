@@ -2,14 +2,9 @@ import { f7 } from "framework7-react";
 
 const openModalSelector = ".dialog.modal-in, .actions-modal.modal-in, .popover.modal-in";
 
-/** The dialog, action sheet or popover that lies over everything else. */
-export function topModal(): HTMLElement | undefined {
-  return [...document.querySelectorAll<HTMLElement>(openModalSelector)].at(-1);
-}
-
-/** False when there was none to close. */
+/** Closes the dialog, action sheet or popover on top. False when there was none. */
 export function closeTopModal(): boolean {
-  const modal = topModal();
+  const modal = [...document.querySelectorAll<HTMLElement>(openModalSelector)].at(-1);
   if (!modal) return false;
   // Work that can't be stopped shows such a dialog and takes it away itself.
   if (modal.matches(".dialog-preloader")) return true;
@@ -17,4 +12,15 @@ export function closeTopModal(): boolean {
   else if (modal.matches(".actions-modal")) f7.actions.close(modal);
   else f7.popover.close(modal);
   return true;
+}
+
+/** Escape, too, belongs to the question on top, before anything under it hears of it. */
+export function closeModalsByEscape(): void {
+  window.addEventListener(
+    "keydown",
+    (event) => {
+      if (event.key === "Escape" && closeTopModal()) event.stopImmediatePropagation();
+    },
+    true,
+  );
 }

@@ -1,5 +1,4 @@
 import { useEffectEvent, useLayoutEffect, useRef } from "react";
-import { topModal } from "./kitModals";
 import { type OpenSheet, registerSheet, topSheet } from "./overlayStack";
 
 /**
@@ -16,9 +15,9 @@ export function useSheetLayer({ close, refusesClose }: OpenSheet): () => void {
     leave.current = registerSheet(sheet);
 
     const onKey = (event: KeyboardEvent) => {
-      // An open photo and a question over the sheet have an Escape of their own.
-      if (event.key !== "Escape" || topModal()) return;
-      if (topSheet() === sheet && !document.querySelector(".photo-viewer, .photo-meta")) onClose();
+      if (event.key !== "Escape" || topSheet() !== sheet) return;
+      // An open photo has an Escape of its own.
+      if (!document.querySelector(".photo-viewer, .photo-meta")) onClose();
     };
     const onClick = ({ target }: MouseEvent) => {
       const onBackdrop = target instanceof Element && target.matches(".sheet-backdrop");

@@ -9,6 +9,7 @@ import { purgeStoredApiKeys } from "../../state/purgeStoredApiKeys";
 import { clientToServerAtom, syncQueueAtom } from "../../sync/pendingChanges";
 import { installTapHaptics } from "../haptics/installTapHaptics";
 import { followBrowserSteps } from "../navigation/browserSteps";
+import { closeModalsByEscape } from "../sheets/kitModals";
 import { installOverlayHistory } from "../sheets/overlayHistory";
 import { installPointerLockGuard } from "../sheets/pointerLock";
 import { captureLaunchShareToken } from "./captureLaunchShareToken";
@@ -24,6 +25,7 @@ export async function boot(): Promise<void> {
   keepPageLink();
   domGuard();
   installPointerLockGuard();
+  closeModalsByEscape();
   if (!isNativeApp()) installOverlayHistory();
   trackAppHeight();
   followBrowserSteps();
