@@ -199,6 +199,18 @@ test("a reload under an open overlay leaves no dead step back", async ({ app, pa
   await expectPage(page, "Domů");
 });
 
+test("the page under a sheet stays the current one", async ({ app, page }) => {
+  await app.open({ rig: true });
+  await press(page, "Mapa");
+  await expectPage(page, "Mapa");
+  await press(page, "Upravit místo");
+  await expect(page.getByRole("dialog", { name: "Úprava místa" })).toBeVisible();
+  const under = page.locator(".page").filter({ has: page.locator("h1", { hasText: "Mapa" }) });
+  await under.evaluate(({ classList }) => classList.replace("page-current", "page-previous"));
+  await expect(under).toHaveClass(/page-current/);
+  await expectPage(page, "Mapa");
+});
+
 test("a double tap closes one sheet only", async ({ app, page }) => {
   await app.open({ rig: true, at: "/map" });
   const lower = page.getByRole("heading", { name: "Úprava místa" });

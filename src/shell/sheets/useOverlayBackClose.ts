@@ -20,11 +20,17 @@ export function useOverlayBackClose(close: () => void, { enabled = true } = {}):
   // After the sheets that are drawn with it: those register before the frame is painted.
   useEffect(() => {
     if (!enabled) return;
+    const begin = () => {
+      registration.current ??= registerOverlay(() => onBack());
+    };
+    if (page === undefined) {
+      begin();
+      return;
+    }
+    // A page stays drawn under the next one, and its overlays with it.
     return watchRoute((router) => {
-      // A page stays drawn under the next one, and its overlays with it.
-      const covered = page !== undefined && page !== currentPageRoute(router)?.path;
-      if (covered) end(registration);
-      else registration.current ??= registerOverlay(() => onBack());
+      if (page === currentPageRoute(router)?.path) begin();
+      else end(registration);
     });
   }, [enabled, page]);
 
