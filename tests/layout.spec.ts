@@ -6,7 +6,7 @@ test("changes the layout with the width of the window and stays on its page", as
 }) => {
   await app.open({ rig: true, layout: "desktop", at: "/list/a" });
   const html = page.locator("html");
-  const title = page.locator(".page-current h1");
+  const title = page.locator(".page-current h3");
   await expect(title).toHaveText("Seznam a");
   await expect(html).toHaveClass(/is-desktop/);
 

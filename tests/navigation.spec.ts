@@ -3,10 +3,9 @@ import { expect, test } from "./app";
 
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 
-/** The page alone, the header for it in the top bar, and the address. */
+/** The page alone, and the address. */
 async function expectPage(page: Page, title: string, address: string) {
-  await expect(page.getByRole("heading", { level: 1 })).toHaveText([title]);
-  await expect(page.getByRole("banner")).toHaveText([title]);
+  await expect(page.getByRole("heading", { level: 3 })).toHaveText([title]);
   await expectAddress(page, address);
 }
 

@@ -8,7 +8,7 @@ const press = (page: Page, name: string) =>
   page.locator(".page-current, .sheet-modal").getByRole("button", { name, exact: true }).tap();
 
 const expectPage = (page: Page, title: string) =>
-  expect(page.getByRole("heading", { level: 1 })).toHaveText([title]);
+  expect(page.getByRole("heading", { level: 3 })).toHaveText([title]);
 
 const back = (phone: Phone) => phone.emit("App", "backButton", { canGoBack: true });
 

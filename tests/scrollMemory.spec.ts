@@ -9,7 +9,7 @@ async function scrollTo(page: Page, top: number): Promise<void> {
 
 /** Far enough for the router to have thrown the first page away. */
 async function leaveAndReturn(page: Page): Promise<void> {
-  const title = page.locator(".page-current h1");
+  const title = page.locator(".page-current h3");
   await page.getByRole("link", { name: "/basket" }).dispatchEvent("click");
   await expect(title).toHaveText("Košík");
   await page.getByRole("button", { name: "Seznam a" }).click();

@@ -8,7 +8,7 @@ const press = (page: Page, name: string) =>
   page.locator(".page-current, .sheet-modal").getByRole("button", { name, exact: true }).tap();
 
 const expectPage = (page: Page, title: string) =>
-  expect(page.getByRole("heading", { level: 1 })).toHaveText([title]);
+  expect(page.getByRole("heading", { level: 3 })).toHaveText([title]);
 
 /** Pulls with one finger over 120 ms. It rests before it lets go, unless it flicks. */
 async function pullByFinger(page: Page, at: Locator, distance: number, flick = false) {
@@ -205,7 +205,7 @@ test("the page under a sheet stays the current one", async ({ app, page }) => {
   await expectPage(page, "Mapa");
   await press(page, "Upravit místo");
   await expect(page.getByRole("dialog", { name: "Úprava místa" })).toBeVisible();
-  const under = page.locator(".page").filter({ has: page.locator("h1", { hasText: "Mapa" }) });
+  const under = page.locator(".page").filter({ has: page.locator("h3", { hasText: "Mapa" }) });
   await under.evaluate(({ classList }) => classList.replace("page-current", "page-previous"));
   await expect(under).toHaveClass(/page-current/);
   await expectPage(page, "Mapa");

@@ -1,14 +1,16 @@
 import { App, View } from "framework7-react";
 import { useAtomValue } from "jotai";
-import { useEffect } from "react";
+import { type ReactNode, useEffect } from "react";
 import { isSignedOutAtom } from "../state/appState";
 import { AppToast } from "./AppToast";
 import "./AppShell.css";
+import { TopBar } from "./bars/TopBar";
 import { openRequestedRoutes } from "./navigation/requestedRoutes";
 import { useBrowserAddress } from "./navigation/useBrowserAddress";
 import { useRoutes } from "./routes/RoutingProvider";
 import { SplashScreen } from "./splash/SplashScreen";
 import { initialRouteUrl } from "./start/initialRouteUrl";
+import { V1Only } from "./useCurrentRoute";
 import { useGlobalHooks } from "./useGlobalHooks";
 import { useLayoutClasses } from "./useLayoutClasses";
 import { useSearchShortcut } from "./useSearchShortcut";
@@ -28,8 +30,11 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
   useEffect(openRequestedRoutes, []);
   useLayoutClasses(desktop, v2);
 
+  const inClassicPages = (bar: ReactNode) => (v2 ? <V1Only>{bar}</V1Only> : bar);
+
   const main = (
     <div className="app-main">
+      {inClassicPages(<TopBar />)}
       <View
         name="main"
         className="main-view view-main"

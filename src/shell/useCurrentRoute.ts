@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from "react";
 import { currentPageRoute } from "./navigation/currentPageRoute";
-import { type MainRouter, watchRoute } from "./navigation/mainView";
+import { mainRouter, watchRoute } from "./navigation/mainView";
 
 interface CurrentRoute {
   path: string;
@@ -10,7 +10,7 @@ interface CurrentRoute {
 
 /** The page of the main view, also while a sheet lies over it; null before there is one. */
 export function useCurrentRoute(): CurrentRoute | null {
-  const [current, setCurrent] = useState<CurrentRoute | null>(null);
+  const [current, setCurrent] = useState(() => readRoute());
   useEffect(
     () =>
       watchRoute((router) => {
@@ -23,9 +23,9 @@ export function useCurrentRoute(): CurrentRoute | null {
   return current;
 }
 
-function readRoute(router: MainRouter): CurrentRoute | undefined {
+function readRoute(router = mainRouter()): CurrentRoute | null {
   const page = currentPageRoute(router);
-  if (!page?.path) return undefined;
+  if (!router || !page?.path) return null;
   const { route = router.findMatchingRoute(page.url || page.path)?.route } = page;
   return { path: page.path, v2: Boolean(route && "v2" in route && route.v2) };
 }

@@ -1,10 +1,7 @@
 import { Page } from "framework7-react";
-import { useAtomValue } from "jotai";
 import type { ReactNode } from "react";
 import { SubHeader } from "../../src/shell/navigation/SubHeader";
 import { useNavigation } from "../../src/shell/navigation/useNavigation";
-import { useCurrentRoute } from "../../src/shell/useCurrentRoute";
-import { pageHeadersAtom } from "../../src/state/interfaceAtoms";
 
 /** A small page for browser tests of the shell: a heading, the tabs, a way back and links by path. */
 export function RigPage({ title, children }: { title: string; children?: ReactNode }) {
@@ -12,8 +9,7 @@ export function RigPage({ title, children }: { title: string; children?: ReactNo
   return (
     <Page>
       <SubHeader title={title} />
-      <RigTopBar />
-      <h1>{title}</h1>
+      <h3>{title}</h3>
       <nav>
         <RigButton onPress={() => tab("home")}>Úvod</RigButton>
         <RigButton onPress={() => tab("basket")}>Košík</RigButton>
@@ -25,13 +21,6 @@ export function RigPage({ title, children }: { title: string; children?: ReactNo
       {children}
     </Page>
   );
-}
-
-/** Stands for the bar that shows the header of the current page. */
-function RigTopBar() {
-  const headers = useAtomValue(pageHeadersAtom);
-  const path = useCurrentRoute()?.path ?? "";
-  return <header>{headers[path]?.title}</header>;
 }
 
 export function RigButton({ onPress, children }: { onPress: () => void; children: ReactNode }) {

@@ -1,0 +1,26 @@
+import { atom } from "jotai";
+import { getSandboxOwner } from "../auth/sandboxOwner";
+
+/** When this page load last exchanged its data with the server, in ms. */
+export const lastSyncAtAtom = atom<number | null>(null);
+
+/** The same of earlier page loads, for the account whose data the device holds. */
+export function readLastSyncMark(): number | null {
+  try {
+    const { owner, at } = JSON.parse(localStorage.getItem("zelvio_last_sync_at") ?? "{}");
+    return owner && owner === getSandboxOwner() && Number.isFinite(at) ? at : null;
+  } catch {
+    return null;
+  }
+}
+
+/** "před 5 min": how long the last exchange is over, counted in whole units. */
+export function shortRelativeTime(time: number, now = Date.now()): string {
+  const minutes = Math.floor((now - time) / 60_000);
+  if (minutes < 1) return "právě teď";
+  if (minutes < 60) return `před ${minutes} min`;
+  const hours = Math.floor(minutes / 60);
+  if (hours < 24) return `před ${hours} h`;
+  const days = Math.floor(hours / 24);
+  return days === 1 ? "včera" : `před ${days} dny`;
+}
