@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import type { ListItem, ShoppingList } from "../src/state/types";
 import { expect, test } from "./app";
 
 const title = (page: Page) => page.getByRole("banner").getByRole("heading");
@@ -29,4 +30,43 @@ test("the top bar tells since when the device is offline", async ({ app, page, c
   await context.setOffline(false);
   await expect(page.getByRole("banner")).toContainText("Dobr");
   await expect(page.getByLabel(/Offline/)).toBeHidden();
+});
+
+/** A list of that many things, some of them bought. */
+function list(name: string, count: number, done: number): ShoppingList {
+  const items = Array.from({ length: count }, (_, position): ListItem => {
+    const id = `${name}-${position}`;
+    return { id, name: id, checked: position < done };
+  });
+  return { id: name, name, items };
+}
+
+test("the side navigation leads to the pages and the open lists", async ({ app, page }) => {
+  const open = Array.from({ length: 13 }, (_, position) => `Nákup ${position + 1}`);
+  await app.open({
+    rig: true,
+    layout: "desktop",
+    state: {
+      lists: [list("Hotový", 1, 1), ...open.map((name) => list(name, 0, 0))],
+      basket: list("basket", 5, 2),
+      notifications: Array.from({ length: 100 }, (_, position) => ({
+        id: `n-${position}`,
+        title: "Blíží se termín",
+        read: false,
+      })),
+    },
+  });
+  const menu = page.getByRole("navigation", { name: "Hlavní menu" });
+  const current = menu.locator("[aria-current]");
+  await expect(current).toHaveText("Domů");
+  await expect(menu.getByText(/^Nákup|Hotový/)).toHaveText(open.slice(0, 12));
+  await expect(button(page, "Notifikace 99+")).toBeVisible();
+
+  await button(page, "Seznam 3").press("Enter");
+  await expect(current).toHaveText("Seznam3");
+  await button(page, "Nákup 12").click();
+  await expect(current).toHaveText("Nákup 12");
+  await expect(title(page)).toHaveText("Seznam Nákup 12");
+  await menu.getByRole("button", { name: "Košíky" }).click();
+  await expect(current).toHaveText("Košíky");
 });

@@ -4,6 +4,7 @@ import { type ReactNode, useEffect } from "react";
 import { isSignedOutAtom } from "../state/appState";
 import { AppToast } from "./AppToast";
 import "./AppShell.css";
+import { SideNav } from "./bars/SideNav";
 import { TopBar } from "./bars/TopBar";
 import { openRequestedRoutes } from "./navigation/requestedRoutes";
 import { useBrowserAddress } from "./navigation/useBrowserAddress";
@@ -61,6 +62,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
       dialog={{ buttonOk: "OK", buttonCancel: "Zrušit" }}
     >
       <div className={desktop ? "app app--desktop" : "app"}>
+        {desktop && !v2 && !signedOut && <SideNav />}
         {desktop ? <div className="app-frame">{main}</div> : main}
       </div>
       <AppToast />

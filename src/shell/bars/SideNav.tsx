@@ -1,0 +1,161 @@
+import type { ReactNode } from "react";
+import { ListIcon } from "../../lists/ListIcon";
+import { Avatar } from "../../settings/Avatar";
+import { useHaptics } from "../haptics/useHaptics";
+import { ChevronDownIcon, WhatsHereIcon as HelpIcon, PenIcon, sideNavIcons } from "../icons";
+import { useNavigation } from "../navigation/useNavigation";
+import { routeIsBuilt } from "../routes/appRoutes";
+import { buildPath } from "../routes/buildPath";
+import "./SideNav.css";
+import { useSideNav } from "./useSideNav";
+
+const notificationsItem = { route: "notifications", label: "Notifikace", icon: "bell" } as const;
+
+const primaryItems = [
+  { route: "home", label: "Domů", icon: "home" },
+  { route: "basket", label: "Seznam", icon: "list" },
+  { route: "baskets", label: "Košíky", icon: "baskets" },
+  { route: "mapPlaces", label: "Mapa", icon: "map" },
+  { route: "calendar", label: "Kalendář", icon: "calendar" },
+] as const;
+
+const moreItems = [
+  { route: "recipes", label: "Recepty", icon: "recipes" },
+  { route: "stores", label: "Obchody", icon: "stores" },
+  { route: "categories", label: "Kategorie", icon: "tags" },
+  { route: "budget", label: "Rozpočet", icon: "budget" },
+  { route: "stats", label: "Statistiky", icon: "stats" },
+  { route: "family", label: "Rodina", icon: "family" },
+  { route: "trash", label: "Koš", icon: "trash" },
+] as const;
+
+const settingsItem = { route: "settings", label: "Nastavení", icon: "settings" } as const;
+
+type PageItem =
+  (typeof primaryItems | typeof moreItems)[number] | typeof notificationsItem | typeof settingsItem;
+
+/** The left column of the classic desktop. */
+export function SideNav() {
+  const { isCurrent, unread, openItems, lists, user } = useSideNav();
+  const { navigate } = useNavigation();
+  const { impact } = useHaptics();
+
+  const pressed = (act: () => void) => () => {
+    impact();
+    act();
+  };
+  const pageItem = ({ route, label, icon }: PageItem, badge?: ReactNode) => {
+    const Icon = sideNavIcons[icon];
+    return (
+      routeIsBuilt(route) && (
+        <SideItem
+          key={route}
+          icon={<Icon className="side-nav-line-icon" />}
+          label={label}
+          badge={badge}
+          isCurrent={isCurrent(buildPath(route))}
+          onClick={pressed(() => navigate(route))}
+        />
+      )
+    );
+  };
+
+  return (
+    <nav className="side-nav" aria-label="Hlavní menu">
+      <div className="side-top">
+        <button
+          type="button"
+          className="side-brand"
+          title="Zelvio"
+          onClick={pressed(() => navigate("home"))}
+        >
+          <i>Z</i>Zelvio
+          <ChevronDownIcon />
+        </button>
+        {routeIsBuilt("newList") && (
+          <button
+            type="button"
+            className="icon-btn"
+            title="Nový košík"
+            onClick={pressed(() => navigate("newList"))}
+          >
+            <PenIcon />
+          </button>
+        )}
+      </div>
+      {pageItem(notificationsItem, unread)}
+      {primaryItems.map((item) => pageItem(item, item.route === "basket" && openItems))}
+      <div className="side-scroll">
+        {lists.length > 0 && routeIsBuilt("detail") && (
+          <>
+            <SideHeading>Moje košíky</SideHeading>
+            {lists.map((list) => (
+              <SideItem
+                key={list.id}
+                icon={
+                  <span className="side-emoji">
+                    <ListIcon list={list} />
+                  </span>
+                }
+                label={list.name}
+                isCurrent={isCurrent(buildPath("detail", list.id))}
+                onClick={pressed(() => navigate("detail", { id: list.id }))}
+              />
+            ))}
+          </>
+        )}
+        <SideHeading>Více funkcí</SideHeading>
+        {moreItems.map((item) => pageItem(item))}
+      </div>
+      <div className="side-foot">
+        {pageItem(settingsItem)}
+        <div className="side-user">
+          <Avatar avatar={user.avatar} initials={user.initials} />
+          <span className="side-label">{user.name}</span>
+          {routeIsBuilt("help") && (
+            <button
+              type="button"
+              className="icon-btn"
+              title="Nápověda"
+              onClick={pressed(() => navigate("help"))}
+            >
+              <HelpIcon />
+            </button>
+          )}
+        </div>
+      </div>
+    </nav>
+  );
+}
+
+function SideHeading({ children }: { children: ReactNode }) {
+  return (
+    <h2>
+      {children}
+      <ChevronDownIcon />
+    </h2>
+  );
+}
+
+interface SideItemProps {
+  icon: ReactNode;
+  label: string;
+  badge?: ReactNode;
+  isCurrent: boolean;
+  onClick: () => void;
+}
+
+function SideItem({ icon, label, badge, isCurrent, onClick }: SideItemProps) {
+  return (
+    <button
+      type="button"
+      className="side-item"
+      aria-current={isCurrent ? "page" : undefined}
+      onClick={onClick}
+    >
+      {icon}
+      <span className="side-label">{label}</span>
+      {Boolean(badge) && <b className="side-badge">{badge}</b>}
+    </button>
+  );
+}

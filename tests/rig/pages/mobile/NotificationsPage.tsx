@@ -1,0 +1,5 @@
+import { RigPage } from "../../RigPage";
+
+export default function NotificationsPage() {
+  return <RigPage title="Notifikace" />;
+}
