@@ -1,5 +1,5 @@
 import { resolve } from "node:path";
-import { type BrowserContext, chromium, type Page } from "@playwright/test";
+import { type BrowserContext, chromium } from "@playwright/test";
 import react from "@vitejs/plugin-react";
 import { build } from "vite";
 import { bigHousehold } from "../dev/bigHousehold";
@@ -8,10 +8,9 @@ import { startServer } from "../local-server/server";
 import viteConfig from "../vite.config.ts";
 import { findBrowser } from "./browser";
 import { freshBuild } from "./build";
+import { openOnSlowPhone, slowdown, startToContent, tapToFrame } from "./slowPhone";
 
 const runs = 9;
-/** The phone in the user's hand is so many times slower than this machine. */
-const slowdown = 4;
 
 /** The same kit with one empty page: no app built with it can be quicker. */
 async function buildFloor(): Promise<string> {
@@ -28,47 +27,12 @@ async function buildFloor(): Promise<string> {
   return outDir;
 }
 
-/** A page on the slowed-down processor that marks the first frame with a page's content in it. */
-async function slowPage(context: BrowserContext): Promise<Page> {
-  const page = await context.newPage();
-  const session = await context.newCDPSession(page);
-  await session.send("Emulation.setCPUThrottlingRate", { rate: slowdown });
-  await page.addInitScript(() => {
-    new MutationObserver((_changes, observer) => {
-      const covered = document.querySelector("#boot-loader, .splash");
-      const content = document.querySelector(".page-current .page-content")?.textContent;
-      if (covered || !content) return;
-      observer.disconnect();
-      requestAnimationFrame(() => {
-        // This frame is painted before the next task runs.
-        const { port1, port2 } = new MessageChannel();
-        port1.onmessage = () => performance.mark("content");
-        port2.postMessage(null);
-      });
-    }).observe(document, { subtree: true, childList: true });
-  });
-  return page;
-}
-
-async function startToContent(context: BrowserContext, url: string): Promise<number> {
-  const page = await slowPage(context);
-  await openApp(page, url, { state: null });
-  const mark = await page.waitForFunction(
-    () => performance.getEntriesByName("content")[0]?.startTime,
-  );
-  const milliseconds = Number(await mark.jsonValue());
-  await page.close();
-  return milliseconds;
-}
-
 /** The scripts that came before the first content, and their compressed sizes in kB. */
 async function scriptsBeforeContent(
   context: BrowserContext,
   url: string,
 ): Promise<[string, number][]> {
-  const page = await slowPage(context);
-  await openApp(page, url, { state: null });
-  await page.waitForFunction(() => performance.getEntriesByName("content")[0]);
+  const page = await openOnSlowPhone(context, url);
   const scripts = await page.evaluate(() => {
     const shownAt = performance.getEntriesByName("content")[0]?.startTime ?? 0;
     return performance
@@ -84,12 +48,7 @@ async function scriptsBeforeContent(
   return scripts.sort(([, one], [, other]) => other - one);
 }
 
-function median(values: number[]): number {
-  const sorted = values.toSorted((one, other) => one - other);
-  return sorted[Math.floor(sorted.length / 2)] ?? Number.NaN;
-}
-
-/** Takes both in turn, so that a busy moment of the machine meets both, and prints the medians. */
+/** Takes both in turn, so that a busy moment of the machine meets both. */
 async function compare(
   name: string,
   aim: string,
@@ -101,10 +60,14 @@ async function compare(
     times.app.push(await app());
     times.floor.push(await floor());
   }
-  const [appTime, floorTime] = [median(times.app), median(times.floor)];
   console.log(`\n${name} (aim: ${aim})`);
-  console.log(`  app ${appTime.toFixed(0)} ms, floor ${floorTime.toFixed(0)} ms`);
-  console.log(`  ${(appTime / floorTime).toFixed(2)} times the floor`);
+  const [appTime, floorTime] = Object.entries(times).map(([subject, unsorted]) => {
+    const sorted = unsorted.toSorted((one, other) => one - other);
+    const [quickest = Number.NaN, median = Number.NaN] = [sorted[0], sorted[runs >> 1]];
+    console.log(`  ${subject} ${median.toFixed(0)} ms (quickest ${quickest.toFixed(0)} ms)`);
+    return median;
+  });
+  console.log(`  ${(Number(appTime) / Number(floorTime)).toFixed(2)} times the floor`);
 }
 
 const app = await startServer(await freshBuild());
@@ -124,6 +87,15 @@ await compare(
   "1.5 times the floor",
   () => startToContent(context, app.url),
   () => startToContent(context, floor.url),
+);
+
+const categories = await openOnSlowPhone(context, app.url, "/categories");
+const emptyPage = await openOnSlowPhone(context, floor.url);
+await compare(
+  "One change in that tree, from the tap to the painted frame",
+  "50 ms",
+  () => tapToFrame(categories.getByRole("button", { name: /ikonu$/ }).first()),
+  () => tapToFrame(emptyPage.getByRole("button")),
 );
 
 console.log("\nJavaScript before the first page shows, compressed (aim: 230 kB)");

@@ -1,9 +1,19 @@
 import { App, Page, View } from "framework7-react";
+import { useState } from "react";
 import { createRoot } from "react-dom/client";
 import "../../src/shell/kit";
 
-// The least that a page of this kit costs; `npm run bench` measures the app beside it.
-const EmptyPage = () => <Page>Nic</Page>;
+/** The least that a page of this kit costs; `npm run bench` measures the app beside it. */
+function EmptyPage() {
+  const [taps, setTaps] = useState(0);
+  return (
+    <Page>
+      <button type="button" onClick={() => setTaps(taps + 1)}>
+        {taps}
+      </button>
+    </Page>
+  );
+}
 
 createRoot(document.getElementById("root")!).render(
   <App name="Floor" routes={[{ path: "/", component: EmptyPage }]}>
