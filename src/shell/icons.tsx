@@ -38,6 +38,7 @@ export {
   ChevronLeft as ChevronLeftLineIcon,
   CircleQuestionMark as WhatsHereIcon,
   Ellipsis as MoreIcon,
+  EllipsisVertical as MenuIcon,
   FolderPlus as FolderPlusIcon,
   House as HomeIcon,
   Lock as LockIcon,
