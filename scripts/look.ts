@@ -186,13 +186,13 @@ async function photographGallery(): Promise<void> {
 
 async function main(): Promise<void> {
   if (options.gallery) return photographGallery();
-  if (addresses.length === 0) {
+  const pictures = looks();
+  if (addresses.length === 0 || pictures.length === 0) {
     console.log(usage);
     return;
   }
   const { url, server } = await startServer(await freshBuild());
   const browser = await chromium.launch({ executablePath: findBrowser() });
-  const pictures = looks();
   const waiting = addresses.flatMap((address) => pictures.map((look) => ({ address, look })));
   const problems = new Set<string>();
 
