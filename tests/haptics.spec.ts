@@ -26,6 +26,6 @@ test("gives one pulse for a tap on a control, as the user has chosen it", async 
   await page.mouse.down();
   await page.mouse.move(5, 5);
   await page.mouse.up();
-  await page.getByRole("heading", { name: "Koš" }).click();
+  await page.getByRole("heading", { name: "Koš", level: 1 }).click();
   expect(await newPulses()).toEqual([]);
 });

@@ -46,7 +46,7 @@ test("writes a note that stays the same when it is opened again", async ({ app, 
   await expect(shown(page).getByRole("listitem")).toHaveText(["Mléko", "Máslo"]);
 
   await page.getByRole("link", { name: "/" }).click();
-  await expect(page.getByRole("heading", { name: "Domů" })).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Domů", level: 1 })).toBeVisible();
   await page.goBack();
   await field(page).getByText("Mléko").click();
   await page.keyboard.press("End");
@@ -58,7 +58,7 @@ test("leaves the markup of others alone until someone writes", async ({ app, pag
   const markup = "* a\n* b\n> _c_\n<img src=x onerror=alert(1)>";
   await app.open(withDescription(markup));
   await field(page).getByText("c", { exact: true }).click();
-  await page.getByRole("heading", { name: "Popis" }).click();
+  await page.getByRole("heading", { name: "Popis", level: 1 }).click();
   expect(await storedMarkup(app)).toBe(markup);
   await field(page).getByText("c", { exact: true }).click();
   await page.keyboard.press("End");

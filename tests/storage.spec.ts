@@ -51,7 +51,7 @@ test("goes on with a full device and says so once", async ({ app, page }) => {
 test("starts from the defaults when the stored text is damaged", async ({ app, page }) => {
   await page.addInitScript(() => localStorage.setItem("kvelo_v1", '{"lists":['));
   await app.open(start);
-  await expect(page.getByRole("heading", { name: "Uložené seznamy" })).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Uložené seznamy", level: 1 })).toBeVisible();
   await expect(lists(page)).toHaveCount(0);
 });
 
