@@ -1,5 +1,8 @@
+import { AvatarStack } from "../sharing/AvatarStack";
+import { useSharedUsers } from "../sharing/useSharedUsers";
 import { StarRating } from "../shell/controls/StarRating";
 import { LockIcon } from "../shell/icons";
+import { useRemoteFlash } from "../state/remoteFlash";
 import type { ShoppingList } from "../state/types";
 import { useSettings } from "../state/useSettings";
 import { formatCzk } from "../utils/czechFormats";
@@ -58,4 +61,9 @@ export function ListRating({ list, inTrash }: ListHeadingProps) {
       onChange={(rating) => updateList(list.id, { rating })}
     />
   );
+}
+
+/** Who sees the list besides its owner. */
+export function ListPeople({ list }: Pick<ListHeadingProps, "list">) {
+  return <AvatarStack users={useSharedUsers(list)} flash={useRemoteFlash(list.id)} />;
 }

@@ -2,7 +2,7 @@ import type { Router } from "framework7/types";
 import { Page } from "framework7-react";
 import { ItemsBoard } from "../../lists/board/ItemsBoard";
 import { CartDesc } from "../../lists/CartDesc";
-import { ListRating, ListSummary, ListTitle } from "../../lists/ListHeading";
+import { ListPeople, ListRating, ListSummary, ListTitle } from "../../lists/ListHeading";
 import { ListNotFound } from "../../lists/ListNotFound";
 import { isMainBasket } from "../../lists/listRecords";
 import { useList } from "../../lists/useLists";
@@ -34,6 +34,7 @@ export default function DetailPage({ id, f7route }: DetailPageProps) {
             <ListSummary {...heading} />
             <div className="list-people">
               <ListRating {...heading} />
+              <ListPeople list={list} />
             </div>
           </>
         }
