@@ -41,6 +41,7 @@ export {
   EllipsisVertical as MenuIcon,
   FolderPlus as FolderPlusIcon,
   House as HomeIcon,
+  Info as InfoIcon,
   Lock as LockIcon,
   Plus as PlusIcon,
   ScanLine as ImportIcon,
