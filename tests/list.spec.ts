@@ -6,6 +6,8 @@ const item = (id: string, more: Partial<ListItem> = {}): ListItem => ({ id, name
 const weekend = (more: Partial<ShoppingList>) => ({
   lists: [{ id: "l", name: "Víkend", items: [], ...more }],
 });
+const title = (page: Page) => page.getByRole("banner").getByRole("heading");
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const row = (page: Page, name: string) => page.getByRole("listitem").filter({ hasText: name });
 
 test("what was removed comes back from the list's history", async ({ app, page }) => {
@@ -29,4 +31,59 @@ test("the history of a locked list can only be read", async ({ app, page }) => {
   });
   await expect(page.getByText("Košík je zamčený — nejdřív ho odemkni")).toBeVisible();
   await expect(page.getByRole("button", { name: "Vrátit" })).toBeDisabled();
+});
+
+test("a long description unfolds", async ({ app, page }) => {
+  const description = "Chleba vzít u pekaře na náměstí, ne v samoobsluze. ".repeat(8);
+  await app.open({ at: "/list/l", state: weekend({ description }) });
+  const text = page.getByText("Chleba vzít u pekaře");
+  const height = async () => (await text.boundingBox())?.height ?? 0;
+  const folded = await height();
+  await button(page, "víc").click();
+  await expect(button(page, "méně")).toHaveAttribute("aria-expanded", "true");
+  expect(await height()).toBeGreaterThan(folded);
+  await text.click();
+  await expect(button(page, "víc")).toBeVisible();
+});
+
+test("sub-items have a page of their own, which leads back step by step", async ({ app, page }) => {
+  const items = [
+    item("Dort"),
+    item("Krém", { parentId: "Dort", checked: true, price: 80 }),
+    item("Smetana", { parentId: "Krém" }),
+  ];
+  await app.open({ at: "/list/l/item/Kr%C3%A9m", state: weekend({ items }) });
+  await expect(title(page)).toHaveText("Krém");
+  await button(page, "Zpět").click();
+  await expect(title(page)).toHaveText("Dort");
+  await expect(page.getByRole("banner")).toContainText(
+    "Podpoložky · 1 položek · 80 Kč · 100% hotovo",
+  );
+  await button(page, "Zpět").click();
+  await expect(title(page)).toContainText("Víkend");
+});
+
+test("without sub-items their page leads to the list", async ({ app, page }) => {
+  const state = { ...weekend({ items: [item("Dort")] }), prefs: { subItems: false } };
+  await app.open({ at: "/list/l/item/Dort", state });
+  await expect(title(page)).toContainText("Víkend");
+  await expect(page).toHaveURL(/list\/l$/);
+});
+
+test("the classic desktop shows what is left to buy, or what is done", async ({ app, page }) => {
+  const items = [item("Mléko"), item("Chléb"), item("Sůl", { checked: true })];
+  await app.open({ layout: "desktop", at: "/list/l", state: weekend({ items }) });
+  await page.getByRole("tab", { name: "K nákupu 2" }).click();
+  await expect(row(page, "Sůl")).toBeHidden();
+  await expect(row(page, "Mléko")).toBeVisible();
+  await page.getByRole("tab", { name: "Hotové 1" }).click();
+  await expect(row(page, "Sůl")).toBeVisible();
+  await expect(row(page, "Mléko")).toBeHidden();
+});
+
+test("says so when a list is nowhere on the device", async ({ app, page }) => {
+  await app.open({ at: "/list/neznamy" });
+  await expect(page.getByText("Seznam nenalezen")).toBeVisible();
+  await button(page, "Zpět").click();
+  await expect(title(page)).toContainText("Jana");
 });
