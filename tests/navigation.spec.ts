@@ -151,7 +151,7 @@ test("impatient presses open one page, the last one wanted", async ({ app, page 
   await expectPage(page, "Komunita", "/#!/community");
 });
 
-test("a page that fails to load reloads the app once, and never offline", async ({
+test("code that fails to load reloads the app once, and never offline", async ({
   app,
   page,
   context,
@@ -161,17 +161,31 @@ test("a page that fails to load reloads the app once, and never offline", async 
   page.on("load", () => {
     loads += 1;
   });
-  await page.route("**/assets/DetailPage-*.js", (route) => route.abort());
-  await app.open({ rig: true, at: "/list/a" });
-  await expect.poll(() => loads).toBe(2);
+  let failures = 0;
+  page.on("console", (message) => {
+    if (message.text().startsWith("Lazy")) failures += 1;
+  });
+  await app.open({ rig: true, at: "/list/a/menu" });
+  await expect(sheet(page, "Menu seznamu")).toBeVisible();
+  // The page under the sheet loads well each time.
+  await page.route("**/assets/{ListMenuPage,CalendarPage}-*.js", (route) => route.abort());
+  await page.reload();
+  await expect.poll(() => failures).toBe(2);
+  await expect(page.getByRole("heading", { name: "Seznam a", level: 1 })).toBeVisible();
+  expect(loads).toBe(3);
+
   await app.open({ rig: true });
+  await press(page, "Kalendář");
+  await expect.poll(() => failures).toBe(3);
+  await expectPage(page, "Domů", "/");
+  expect(loads).toBe(5);
+
   await expectPage(page, "Domů", "/");
   await context.setOffline(true);
-  const failure = page.waitForEvent("console", (message) => message.text().startsWith("Lazy"));
   await press(page, "Košík");
-  await failure;
+  await expect.poll(() => failures).toBe(4);
   await expectPage(page, "Domů", "/");
-  expect(loads).toBe(3);
+  expect(loads).toBe(5);
 });
 
 test("each layout shows its own page, or the next best", async ({ app, page }) => {

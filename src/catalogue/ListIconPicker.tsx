@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { reloadOnChunkError } from "../shell/routes/chunkReload";
+import { loadOrReload } from "../shell/routes/chunkReload";
 import { OverlaySheet } from "../shell/sheets/OverlaySheet";
 import { useIsDesktop } from "../shell/useIsDesktop";
 import { type IconCollection, readIconRecents, rememberIconRecent } from "./iconRecents";
@@ -112,9 +112,9 @@ function recentSection(recents: string[]): IconSection {
 function useIconCatalogue(collection: IconCollection): IconSection[] | undefined {
   const [catalogues, setCatalogues] = useState<Record<IconCollection, IconSection[]>>();
   useEffect(() => {
-    import("./iconCatalogue").then(
+    loadOrReload(() => import("./iconCatalogue"), "iconCatalogue").then(
       ({ listIconCatalogue: list, recipeIconCatalogue: recipe }) => setCatalogues({ list, recipe }),
-      reloadOnChunkError,
+      () => {},
     );
   }, []);
   return catalogues?.[collection];

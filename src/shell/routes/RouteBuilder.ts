@@ -1,6 +1,6 @@
 import type { Router } from "framework7/types";
-import { clearChunkReloadMark, reloadOnChunkError } from "./chunkReload";
-import { desktopV2Pages, findPageLoader, type PageLoader, type PageModule } from "./pageTables";
+import { loadOrReload } from "./chunkReload";
+import { desktopV2Pages, findPageLoader, type PageLoader } from "./pageTables";
 import type { RouteName } from "./routeNames";
 
 export interface Route extends Router.RouteParameters {
@@ -26,7 +26,7 @@ export class RouteBuilder {
 
   addRoute(name: RouteName, path: string, page: string, options: PageOptions = {}): this {
     const v2Loader = this.v2 ? desktopV2Pages.get(page) : undefined;
-    const load = () => loadPage(v2Loader ?? findPageLoader(page, this.desktop));
+    const load = () => loadOrReload(v2Loader ?? findPageLoader(page, this.desktop));
     this.routes.push({
       name,
       path,
@@ -45,7 +45,7 @@ export class RouteBuilder {
 
   /** Sheets are the phone's in every layout. How they close is the routed sheet's own affair. */
   addSheetRoute(name: RouteName, path: string, page: string, options: object = {}): this {
-    const load = () => loadPage(findPageLoader(page, false));
+    const load = () => loadOrReload(findPageLoader(page, false), page);
     this.routes.push({
       name,
       path,
@@ -65,17 +65,5 @@ export class RouteBuilder {
 
   build(): Route[] {
     return [...this.routes];
-  }
-}
-
-/** Stays pending while the app reloads after a failure, so that nothing is shown meanwhile. */
-async function loadPage(load: PageLoader): Promise<PageModule | undefined> {
-  try {
-    const module = await load();
-    clearChunkReloadMark();
-    return module;
-  } catch (error) {
-    if (reloadOnChunkError(error)) return new Promise(() => {});
-    throw error;
   }
 }

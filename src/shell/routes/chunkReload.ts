@@ -1,19 +1,33 @@
 const reloadMarkKey = "zelvio_chunk_reload";
 
 /**
- * A page that fails to load is mostly one that a new deployment has replaced, so the app reloads,
- * once for a streak of failures. True when the reload is under way.
+ * Fetches code when it is first needed. What fails to load is mostly what a new deployment has
+ * replaced, so the app reloads, once for a streak of failures, and nothing comes back meanwhile.
+ * Parts that load beside pages have a name: a page that loads well must not let them reload again.
  */
-export function reloadOnChunkError(error: unknown): boolean {
+export async function loadOrReload<Code>(load: () => Promise<Code>, part = ""): Promise<Code> {
+  const markKey = reloadMarkKey + part;
+  try {
+    const code = await load();
+    clearChunkReloadMark(markKey);
+    return code;
+  } catch (error) {
+    if (reloadOnChunkError(error, markKey)) return new Promise(() => {});
+    throw error;
+  }
+}
+
+/** True when the reload is under way. */
+function reloadOnChunkError(error: unknown, markKey: string): boolean {
   console.error("Lazy route chunk failed to load", error);
   // Offline the reload could end on the browser's own error page and lose what was typed.
   if (navigator.onLine === false) return false;
   try {
-    if (sessionStorage.getItem(reloadMarkKey) !== null) {
-      sessionStorage.removeItem(reloadMarkKey);
+    if (sessionStorage.getItem(markKey) !== null) {
+      sessionStorage.removeItem(markKey);
       return false;
     }
-    sessionStorage.setItem(reloadMarkKey, String(Date.now()));
+    sessionStorage.setItem(markKey, String(Date.now()));
   } catch {
     return false;
   }
@@ -21,9 +35,9 @@ export function reloadOnChunkError(error: unknown): boolean {
   return true;
 }
 
-export function clearChunkReloadMark(): void {
+function clearChunkReloadMark(markKey: string): void {
   try {
-    sessionStorage.removeItem(reloadMarkKey);
+    sessionStorage.removeItem(markKey);
   } catch {
     // Without session storage there is no mark either.
   }
