@@ -6,6 +6,7 @@ import { AppToast } from "./AppToast";
 import "./AppShell.css";
 import { SideNav } from "./bars/SideNav";
 import { TopBar } from "./bars/TopBar";
+import { AfterFirstPage, framePart } from "./framePart";
 import { openRequestedRoutes } from "./navigation/requestedRoutes";
 import { useBrowserAddress } from "./navigation/useBrowserAddress";
 import { useRoutes } from "./routes/RoutingProvider";
@@ -15,6 +16,8 @@ import { V1Only } from "./useCurrentRoute";
 import { useGlobalHooks } from "./useGlobalHooks";
 import { useLayoutClasses } from "./useLayoutClasses";
 import { useSearchShortcut } from "./useSearchShortcut";
+
+const Overlays = framePart("Overlays", () => import("./overlays/Overlays"), AppToast);
 
 interface AppShellProps {
   desktop: boolean;
@@ -65,7 +68,13 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
         {desktop && !v2 && !signedOut && <SideNav />}
         {desktop ? <div className="app-frame">{main}</div> : main}
       </div>
-      <AppToast />
+      {v2 && !signedOut ? (
+        <AfterFirstPage>
+          <Overlays />
+        </AfterFirstPage>
+      ) : (
+        <AppToast />
+      )}
       <SplashScreen />
     </App>
   );

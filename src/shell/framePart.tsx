@@ -1,0 +1,35 @@
+import { type ComponentType, lazy, type ReactNode, Suspense, useEffect, useState } from "react";
+import { afterPaint } from "../utils/afterPaint";
+import { loadOrReload } from "./routes/chunkReload";
+import { useCurrentRoute } from "./useCurrentRoute";
+
+export interface FramePartModule {
+  default: ComponentType;
+}
+
+/** Something beside or above the pages that loads by itself, and what to draw when it can't. */
+export function framePart(
+  name: string,
+  load: () => Promise<FramePartModule>,
+  Instead: ComponentType = () => null,
+) {
+  return lazy(() => loadOrReload(load, name).catch(() => ({ default: Instead })));
+}
+
+/** A page that never comes must not keep away what leads to others. */
+const longestWaitMs = 5000;
+
+/** Parts of the frame begin to load once the first page is on the screen. */
+export function AfterFirstPage({ children }: { children: ReactNode }) {
+  const [isDrawn, setDrawn] = useState(false);
+  const hasPage = useCurrentRoute() !== null;
+  useEffect(() => {
+    if (hasPage) {
+      afterPaint(() => setDrawn(true));
+      return;
+    }
+    const timer = setTimeout(() => setDrawn(true), longestWaitMs);
+    return () => clearTimeout(timer);
+  }, [hasPage]);
+  return isDrawn && <Suspense>{children}</Suspense>;
+}
