@@ -17,6 +17,7 @@ import { useGlobalHooks } from "./useGlobalHooks";
 import { useLayoutClasses } from "./useLayoutClasses";
 import { useSearchShortcut } from "./useSearchShortcut";
 
+const Sidebar = framePart("Sidebar", () => import("./sidebar/Sidebar"));
 const Overlays = framePart("Overlays", () => import("./overlays/Overlays"), AppToast);
 
 interface AppShellProps {
@@ -66,6 +67,13 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
     >
       <div className={desktop ? "app app--desktop" : "app"}>
         {desktop && !v2 && !signedOut && <SideNav />}
+        {v2 && !signedOut && (
+          <div className="app-sidebar">
+            <AfterFirstPage>
+              <Sidebar />
+            </AfterFirstPage>
+          </div>
+        )}
         {desktop ? <div className="app-frame">{main}</div> : main}
       </div>
       {v2 && !signedOut ? (

@@ -1,9 +1,23 @@
 import { PartyPopper } from "lucide-react";
+import { LayoutGroup } from "motion/react";
+import { useId } from "react";
 import "../../../src/shell/overlays/Celebration.css";
 import "../../../src/shell/overlays/OverlayToast.css";
+import Sidebar from "../../../src/shell/sidebar/Sidebar";
 import type { Pieces } from "../pieces";
 
+function Column() {
+  return (
+    <LayoutGroup id={useId()}>
+      <div style={{ width: 228, height: 600 }}>
+        <Sidebar />
+      </div>
+    </LayoutGroup>
+  );
+}
+
 export const pieces: Pieces = {
+  Sidebar: Column,
   Toast: () => (
     <div className="ds ds-toast">
       Recept přesunut do Koše

@@ -7,32 +7,14 @@ import { useNavigation } from "../navigation/useNavigation";
 import { routeIsBuilt } from "../routes/appRoutes";
 import { buildPath } from "../routes/buildPath";
 import "./SideNav.css";
+import {
+  moreItems,
+  notificationsItem,
+  primaryItems,
+  type SideNavItem,
+  settingsItem,
+} from "./sideNavItems";
 import { useSideNav } from "./useSideNav";
-
-const notificationsItem = { route: "notifications", label: "Notifikace", icon: "bell" } as const;
-
-const primaryItems = [
-  { route: "home", label: "Domů", icon: "home" },
-  { route: "basket", label: "Seznam", icon: "list" },
-  { route: "baskets", label: "Košíky", icon: "baskets" },
-  { route: "mapPlaces", label: "Mapa", icon: "map" },
-  { route: "calendar", label: "Kalendář", icon: "calendar" },
-] as const;
-
-const moreItems = [
-  { route: "recipes", label: "Recepty", icon: "recipes" },
-  { route: "stores", label: "Obchody", icon: "stores" },
-  { route: "categories", label: "Kategorie", icon: "tags" },
-  { route: "budget", label: "Rozpočet", icon: "budget" },
-  { route: "stats", label: "Statistiky", icon: "stats" },
-  { route: "family", label: "Rodina", icon: "family" },
-  { route: "trash", label: "Koš", icon: "trash" },
-] as const;
-
-const settingsItem = { route: "settings", label: "Nastavení", icon: "settings" } as const;
-
-type PageItem =
-  (typeof primaryItems | typeof moreItems)[number] | typeof notificationsItem | typeof settingsItem;
 
 /** The left column of the classic desktop. */
 export function SideNav() {
@@ -44,7 +26,7 @@ export function SideNav() {
     impact();
     act();
   };
-  const pageItem = ({ route, label, icon }: PageItem, badge?: ReactNode) => {
+  const pageItem = ({ route, label, icon }: SideNavItem, badge?: ReactNode) => {
     const Icon = sideNavIcons[icon];
     return (
       routeIsBuilt(route) && (

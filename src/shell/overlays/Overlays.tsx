@@ -1,3 +1,5 @@
+import { Suspense } from "react";
+import { BasketDialog, ItemDialog, PlaceDialog, RecipeDialog } from "../featureParts";
 import { Celebration } from "./Celebration";
 import { OverlayToast } from "./OverlayToast";
 
@@ -5,6 +7,10 @@ import { OverlayToast } from "./OverlayToast";
 export default function Overlays() {
   return (
     <>
+      <Suspense>{BasketDialog && <BasketDialog />}</Suspense>
+      <Suspense>{ItemDialog && <ItemDialog />}</Suspense>
+      <Suspense>{RecipeDialog && <RecipeDialog />}</Suspense>
+      <Suspense>{PlaceDialog && <PlaceDialog />}</Suspense>
       <OverlayToast />
       <Celebration />
     </>
