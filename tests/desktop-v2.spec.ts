@@ -3,7 +3,52 @@ import { expect, test } from "./app";
 
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 const sidebar = (page: Page) => page.getByRole("complementary", { name: "Hlavní menu" });
+const searchField = (page: Page) => page.getByTestId("command-input");
 const note = (page: Page) => page.getByLabel("Poznámka");
+
+test.describe("the command palette", () => {
+  test.beforeEach(async ({ app, page }) => {
+    await app.open({ rig: true, layout: "desktop-v2", at: "/notifications" });
+    await expect(sidebar(page)).toBeVisible();
+    await note(page).click();
+    await page.keyboard.press("Control+k");
+    await expect(searchField(page)).toBeFocused();
+  });
+
+  test("finds an item by the keyboard alone and opens it", async ({ page }) => {
+    await page.keyboard.type("mleko");
+    await expect(page.getByRole("option")).toHaveText([
+      "MlékoSeznam",
+      "Polotučné mlékoVíkendový nákup",
+    ]);
+    await page.keyboard.press("ArrowDown");
+    await expect(page.getByRole("option", { selected: true })).toContainText("Polotučné");
+    await page.keyboard.press("Enter");
+    await expect(page).toHaveURL(/list\/l-vikend\/item\/l-vikend-polotucne-mleko\/edit$/);
+    await expect(searchField(page)).toBeHidden();
+  });
+
+  test("searches in names only, and starts anew each time", async ({ page }) => {
+    await page.keyboard.type("l-vikend");
+    await expect(page.getByText("Nic nenalezeno.")).toBeVisible();
+    await page.keyboard.press("Control+k");
+    await page.keyboard.press("Control+k");
+    await expect(searchField(page)).toHaveValue("");
+    await expect(searchField(page)).toBeFocused();
+    await expect(page.getByRole("option", { selected: true })).toHaveText("Nová položka");
+  });
+
+  test("Escape and Back close it and nothing else", async ({ page }) => {
+    await page.keyboard.press("Escape");
+    await expect(searchField(page)).toBeHidden();
+    await expect(note(page)).toBeFocused();
+    await page.keyboard.press("Control+k");
+    await expect(searchField(page)).toBeFocused();
+    await page.goBack();
+    await expect(searchField(page)).toBeHidden();
+    await expect(page).toHaveURL(/notifications$/);
+  });
+});
 
 test("the side column leads to pages and lists, and says how much is open", async ({
   app,
@@ -28,13 +73,16 @@ test("the side column leads to pages and lists, and says how much is open", asyn
   await expect(current).toHaveCount(0);
 });
 
-test("a message can be answered", async ({ app, page }) => {
+test("a message can be answered, also above an open dialog", async ({ app, page }) => {
   await app.open({ rig: true, layout: "desktop-v2", at: "/notifications" });
   await press(page, "Smazat");
   await expect(page.getByRole("status")).toContainText("Recept přesunut do Koše");
+  await page.keyboard.press("Control+k");
+  await expect(searchField(page)).toBeFocused();
   await page.getByText("Vrátit zpět").click();
   await expect(page.getByText("Recept je zpátky")).toBeVisible();
   await expect(page.getByTestId("toast")).toBeHidden();
+  await expect(searchField(page)).toBeVisible();
 });
 
 test("a celebration lets clicks through and ends", async ({ app, page }) => {

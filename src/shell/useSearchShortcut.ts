@@ -2,14 +2,17 @@ import { useSetAtom } from "jotai";
 import { useEffect } from "react";
 import { searchOpenAtom } from "../state/interfaceAtoms";
 
+export function isSearchShortcut({ key, ctrlKey, metaKey }: KeyboardEvent): boolean {
+  return key.toLowerCase() === "k" && (ctrlKey || metaKey);
+}
+
 /** Ctrl or Cmd with K opens and closes the search palette, except while somebody is typing. */
 export function useSearchShortcut(enabled: boolean): void {
   const setOpen = useSetAtom(searchOpenAtom);
   useEffect(() => {
     if (!enabled) return;
     const onKey = (event: KeyboardEvent) => {
-      if (event.key.toLowerCase() !== "k" || !(event.ctrlKey || event.metaKey)) return;
-      if (isTyping(event.target)) return;
+      if (!isSearchShortcut(event) || isTyping(event.target)) return;
       event.preventDefault();
       setOpen((open) => !open);
     };

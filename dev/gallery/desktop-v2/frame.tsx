@@ -1,7 +1,9 @@
 import { PartyPopper } from "lucide-react";
 import { LayoutGroup } from "motion/react";
+import { Dialog } from "radix-ui";
 import { useId } from "react";
 import "../../../src/shell/overlays/Celebration.css";
+import { CommandMenu } from "../../../src/shell/overlays/CommandMenu";
 import "../../../src/shell/overlays/OverlayToast.css";
 import Sidebar from "../../../src/shell/sidebar/Sidebar";
 import type { Pieces } from "../pieces";
@@ -34,5 +36,12 @@ export const pieces: Pieces = {
       <h2 className="ds-title ds-title--page">Hotovo! Všechno nakoupeno</h2>
       <p>Košík Velký nákup je kompletně odškrtaný.</p>
     </div>
+  ),
+  CommandMenu: () => (
+    <Dialog.Root>
+      <div className="ds-dialog">
+        <CommandMenu />
+      </div>
+    </Dialog.Root>
   ),
 };

@@ -1,12 +1,14 @@
 import { Suspense } from "react";
 import { BasketDialog, ItemDialog, PlaceDialog, RecipeDialog } from "../featureParts";
 import { Celebration } from "./Celebration";
+import { CommandPalette } from "./CommandPalette";
 import { OverlayToast } from "./OverlayToast";
 
 /** What lies above the pages of the newer desktop design. */
 export default function Overlays() {
   return (
     <>
+      <CommandPalette />
       <Suspense>{BasketDialog && <BasketDialog />}</Suspense>
       <Suspense>{ItemDialog && <ItemDialog />}</Suspense>
       <Suspense>{RecipeDialog && <RecipeDialog />}</Suspense>

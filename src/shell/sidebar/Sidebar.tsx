@@ -1,3 +1,4 @@
+import { useSetAtom } from "jotai";
 import {
   Bell,
   BookOpen,
@@ -9,6 +10,7 @@ import {
   ListChecks,
   type LucideIcon,
   MapPin,
+  Search,
   Settings,
   ShoppingBag,
   SquarePen,
@@ -21,6 +23,7 @@ import {
 import { motion } from "motion/react";
 import { ListIcon } from "../../lists/ListIcon";
 import { Avatar } from "../../settings/Avatar";
+import { searchPaletteOpenAtom } from "../../state/desktopRequests";
 import {
   moreItems,
   notificationsItem,
@@ -69,6 +72,7 @@ function MainSidebar() {
   const { navigate } = useNavigation();
   const { impact } = useHaptics();
   const { createBasket } = useDialogs();
+  const openSearch = useSetAtom(searchPaletteOpenAtom);
 
   const press = (run: () => void) => () => {
     impact();
@@ -105,6 +109,12 @@ function MainSidebar() {
           Zelvio
           <ChevronDown />
         </button>
+        <IconButton
+          icon={<Search />}
+          label="Hledat (Ctrl+K)"
+          testId="sidebar-search-btn"
+          onClick={press(() => openSearch(true))}
+        />
         {createBasket && (
           <IconButton
             icon={<SquarePen />}
