@@ -94,6 +94,25 @@ test("a celebration lets clicks through and ends", async ({ app, page }) => {
   await expect(page.getByTestId("celebration")).toHaveCount(0);
 });
 
+test("the wheel scrolls a page smoothly, and as far as it turns", async ({ app, page }) => {
+  await app.open({ rig: true, layout: "desktop-v2", at: "/notifications" });
+  await expect(sidebar(page)).toBeVisible();
+  const pane = page.locator(".page-current .page-content");
+  const place = () => pane.evaluate((element) => element.scrollTop);
+  await pane.hover();
+  await page.mouse.wheel(0, 100);
+  await expect.poll(place).toBe(100);
+
+  await pane.evaluate((element) => {
+    element.addEventListener("scroll", () => {
+      element.dataset.steps = String(Number(element.dataset.steps ?? 0) + 1);
+    });
+  });
+  await page.mouse.wheel(0, 600);
+  await expect.poll(place).toBe(700);
+  expect(Number(await pane.getAttribute("data-steps"))).toBeGreaterThan(5);
+});
+
 test("pages and their messages work without a frame that can't be loaded", async ({
   app,
   page,
