@@ -8,6 +8,7 @@ import { useWallpaper } from "./appearance/useWallpaper";
 import { useHapticPrefs } from "./haptics/useHapticPrefs";
 import { useAppLifecycle } from "./lifecycle/useAppLifecycle";
 import { trackRouteHistory } from "./navigation/routeHistory";
+import { usePushNotifications } from "./push/usePushNotifications";
 import { installScrollRestore } from "./scrollMemory/installScrollRestore";
 import { useNetwork } from "./useNetwork";
 
@@ -28,6 +29,7 @@ export function useGlobalHooks({ v2 }: Layout): void {
   useHapticPrefs();
   useAppLifecycle();
   useNetwork();
+  usePushNotifications();
   useEffect(sweepRemovedItems, []);
   useEffect(expireTrash, []);
   useEffect(installScrollRestore, []);

@@ -1,0 +1,51 @@
+import { expect, test } from "./app";
+import { androidPhone, type Phone } from "./nativeShell";
+
+const tap = (phone: Phone, data: object) =>
+  phone.emit("PushNotifications", "pushNotificationActionPerformed", {
+    actionId: "tap",
+    notification: { id: "1", data },
+  });
+
+test("a tapped message opens the list that was made on this phone", async ({ app, page }) => {
+  const phone = await androidPhone(page, {
+    PushNotifications: {
+      requestPermissions: () => ({ receive: "granted" }),
+      register: () => phone.emit("PushNotifications", "registration", { value: "push-token" }),
+    },
+  });
+  const registration = page.waitForRequest(/RegisterDeviceToken/);
+  await app.open({ rig: true });
+  expect((await registration).postDataJSON()).toEqual({
+    model: { token: "push-token", platform: "android-local-v1" },
+  });
+
+  const own = (await app.stored()).lists[0]!;
+  await tap(phone, { type: "list.changed", shoppingListId: String(own.serverId) });
+  await expect(page.getByRole("heading", { level: 1 })).toHaveText([`Seznam ${own.id}`]);
+  await tap(phone, { type: "list.shared", shoppingListId: "987654" });
+  await expect(page.getByRole("heading", { level: 1 })).toHaveText(["Seznam srv-987654"]);
+});
+
+test("asks again on the next return, not when the phone's own question closes", async ({
+  app,
+  page,
+}) => {
+  let questions = 0;
+  const phone = await androidPhone(page, {
+    PushNotifications: {
+      requestPermissions: () => {
+        questions += 1;
+        return { receive: questions === 1 ? "denied" : "granted" };
+      },
+      register: () => undefined,
+    },
+  });
+  await app.open({ rig: true });
+  await expect.poll(() => questions).toBe(1);
+  await phone.emit("App", "appStateChange", { isActive: true });
+  await page.waitForTimeout(1500);
+  expect(questions).toBe(1);
+  await phone.emit("App", "appStateChange", { isActive: true });
+  await expect.poll(() => questions).toBe(2);
+});
