@@ -24,6 +24,12 @@ const startFromHousehold: Plugin = {
   ],
 };
 
+/** The addresses that the browser tests expect. The page may ask nobody but its own server. */
+const rigSettings = {
+  "import.meta.env.VITE_UPDATE_SERVER": JSON.stringify("/updates"),
+  "import.meta.env.VITE_DOWNLOAD_PAGE": JSON.stringify("https://kvelo.example/stahnout"),
+};
+
 export default defineConfig(({ mode }) => ({
   plugins: [
     react(),
@@ -51,6 +57,7 @@ export default defineConfig(({ mode }) => ({
       { find: "./material-colors.js", replacement: at("build/noPalettes.ts") },
     ],
   },
+  define: mode === "rig" ? rigSettings : {},
   // The server that delivers the page puts its own nonce in this place.
   html: { cspNonce: "ZELVIO_CSP_NONCE" },
   build: {

@@ -60,6 +60,18 @@ export async function androidPhone(
       getStatus: () => ({ connected: true, connectionType: "wifi" }),
       ...plugins.Network,
     },
+    AppUpdate: {
+      isEnabled: () => ({ channel: "sideload", enabled: true }),
+      fetchLatest: () => ({
+        status: 200,
+        data: { versionCode: 2350, versionName: "1.2350", apkUrl: "https://kvelo.example/app.apk" },
+      }),
+      ...plugins.AppUpdate,
+    },
+    CapacitorHttp: {
+      get: () => ({ status: 200, data: "" }),
+      ...plugins.CapacitorHttp,
+    },
   };
 
   await page.exposeFunction("callPhone", async (text: string) => {

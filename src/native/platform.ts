@@ -33,6 +33,9 @@ export function isAndroid(): boolean {
   return platform ? platform === "android" : /android/i.test(userAgent());
 }
 
+/** Our own app on an Android phone. */
+export const isNativeAndroid = () => isNativeApp() && isAndroid();
+
 /** An Android browser proper: neither our shell nor another app's web view. */
 export function isAndroidBrowser(): boolean {
   const agent = userAgent();

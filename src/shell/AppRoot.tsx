@@ -2,6 +2,7 @@
 import "./kit";
 
 import { Provider } from "jotai";
+import { lazy, Suspense } from "react";
 import { appStore } from "../state/appState";
 import { BusyGlow } from "./BusyGlow";
 import { ErrorBoundary } from "./ErrorBoundary";
@@ -9,6 +10,11 @@ import { LayoutRoot } from "./LayoutRoot";
 import { IntlRoot } from "./locale/LocaleProvider";
 import { Splash } from "./splash/Splash";
 import { useIsAuthCallbackPath } from "./start/authCallbackPath";
+
+// An update that can't be offered is no reason to stop the app.
+const UpdateModal = lazy(() =>
+  import("./updates/UpdateModal").catch(() => ({ default: () => null })),
+);
 
 /** Everything that is drawn. While the browser returns from signing in, the app itself waits. */
 export function AppRoot() {
@@ -22,6 +28,9 @@ export function AppRoot() {
         <IntlRoot>
           <ErrorBoundary>
             <LayoutRoot />
+            <Suspense>
+              <UpdateModal />
+            </Suspense>
           </ErrorBoundary>
         </IntlRoot>
       )}

@@ -1,5 +1,5 @@
 import { expect, it, vi } from "vitest";
-import { DeadlineError, withDeadline } from "./deadline";
+import { DeadlineError, untilStalled, withDeadline } from "./deadline";
 
 it("settles like the promise, or fails when the time passes first", async () => {
   vi.useFakeTimers();
@@ -14,5 +14,24 @@ it("settles like the promise, or fails when the time passes first", async () => 
   );
   vi.advanceTimersByTime(50);
   await late;
+  vi.useRealTimers();
+});
+
+it("waits on while signs of life come", async () => {
+  vi.useFakeTimers();
+  let isAlive = () => {};
+  const call = (sign: () => void) => {
+    isAlive = sign;
+    return new Promise(() => {});
+  };
+  const failed = vi.fn();
+  untilStalled(call, 50, "stahování").catch(failed);
+  for (const _ of Array(5)) {
+    await vi.advanceTimersByTimeAsync(40);
+    isAlive();
+  }
+  expect(failed).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(50);
+  expect(failed).toHaveBeenCalledWith(new DeadlineError("stahování"));
   vi.useRealTimers();
 });

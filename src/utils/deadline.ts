@@ -10,3 +10,22 @@ export function withDeadline<T>(promise: Promise<T>, ms: number, label: string):
     promise.then(resolve, reject).finally(() => clearTimeout(timer));
   });
 }
+
+/** Fails only when the time passes without a sign of life, which the call gives by `isAlive`. */
+export function untilStalled<T>(
+  call: (isAlive: () => void) => Promise<T>,
+  ms: number,
+  label: string,
+): Promise<T> {
+  return new Promise((resolve, reject) => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const wait = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => reject(new DeadlineError(label)), ms);
+    };
+    wait();
+    call(wait)
+      .then(resolve, reject)
+      .finally(() => clearTimeout(timer));
+  });
+}

@@ -8,7 +8,7 @@ import { defaultAppState } from "../../state/defaultAppState";
 import { initialSyncDoneAtom } from "../../sync/initialSync";
 import { SplashScreen } from "./SplashScreen";
 
-vi.mock("../../native/platform", () => ({ isNativeApp: () => true, isAndroid: () => true }));
+vi.mock("../../native/platform", () => ({ isNativeApp: () => true, isNativeAndroid: () => true }));
 
 const place = document.createElement("div");
 

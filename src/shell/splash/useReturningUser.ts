@@ -2,7 +2,7 @@ import { atom, useAtomValue } from "jotai";
 import { useState, useSyncExternalStore } from "react";
 import { getSandboxOwner, subscribeSandboxOwner } from "../../auth/sandboxOwner";
 import { authSubjectAtom, isSessionVerified } from "../../auth/session";
-import { isAndroid, isNativeApp } from "../../native/platform";
+import { isNativeAndroid } from "../../native/platform";
 import { appStateAtom } from "../../state/appState";
 
 /** The signed-in user whose own data went to the server before. */
@@ -17,7 +17,7 @@ export function useReturningUser(): boolean {
   const tokenSubject = useAtomValue(authSubjectAtom);
   const owner = useSyncExternalStore(subscribeSandboxOwner, getSandboxOwner);
   const [firstOwner] = useState(owner);
-  if (!isNativeApp() || !isAndroid() || !subject) return false;
+  if (!isNativeAndroid() || !subject) return false;
   return (
     subject === firstOwner &&
     subject === owner &&

@@ -1,0 +1,12 @@
+import { CapacitorHttp, type HttpResponseType } from "@capacitor/core";
+import { isNativeApp } from "./platform";
+
+/** Asks through the phone itself, which no rule of the web view keeps from other servers. */
+export async function phoneGet(
+  url: string,
+  ms: number,
+  responseType: HttpResponseType,
+): Promise<{ status: number; data: unknown }> {
+  if (!isNativeApp()) throw new Error("Only the phone's app has an HTTP client of its own");
+  return CapacitorHttp.get({ url, connectTimeout: ms, readTimeout: ms, responseType });
+}

@@ -1,0 +1,24 @@
+import { getInstalledVersion } from "../../native/installedVersion";
+import { setDiagVersion } from "./diagPing";
+import { changeRun, idleRun } from "./updateAtoms";
+import { waitForUpdateChannel } from "./updateChannel";
+import { logUpdateStep, updateLog } from "./updateLog";
+
+/** Finds out where updates come from. Everything else about them waits for it. */
+export function startUpdates(): () => void {
+  let isOver = false;
+  const start = async () => {
+    updateLog("start");
+    const installed = await getInstalledVersion().catch(() => null);
+    if (installed) setDiagVersion(installed.code, installed.name);
+    const channel = await waitForUpdateChannel();
+    logUpdateStep("boot", `kanál=${channel ?? "žádný"}`);
+    if (channel && !isOver) changeRun({ channel });
+    else updateLog("start aborted (no channel or unmounted)");
+  };
+  start();
+  return () => {
+    isOver = true;
+    changeRun(idleRun);
+  };
+}

@@ -1,0 +1,59 @@
+import { sendDiagPing } from "./diagPing";
+
+const logKey = "zelvio_update_log";
+const keptLines = 80;
+
+/** Writes one line, which stays on the device, and gives its text. */
+export function updateLog(...parts: unknown[]): string {
+  const text = parts.map(partText).join(" ").trim();
+  console.info("[Zelvio:update]", text);
+  const time = new Date().toISOString().slice(0, 19).replace("T", " ");
+  try {
+    localStorage.setItem(
+      logKey,
+      JSON.stringify([...storedLines(), `${time} ${text}`].slice(-keptLines)),
+    );
+  } catch {
+    // The device is full. A line of the log is nothing to bother the user with.
+  }
+  return text;
+}
+
+/** A step that the update server hears of as well. */
+export function logUpdateStep(step: string, ...details: unknown[]): void {
+  const detail = details.map(partText).join(" ").trim();
+  updateLog(step, detail);
+  sendDiagPing(step, detail);
+}
+
+function storedLines(): unknown[] {
+  try {
+    const lines: unknown = JSON.parse(localStorage.getItem(logKey) ?? "");
+    return Array.isArray(lines) ? lines : [];
+  } catch {
+    return [];
+  }
+}
+
+export const errorText = (error: unknown) =>
+  (error instanceof Error && error.message) || String(error ?? "neznámá chyba");
+
+function partText(part: unknown): string {
+  return withoutKeys(plainText(part));
+}
+
+function plainText(part: unknown): string {
+  if (part == null) return "";
+  if (part instanceof Error) return errorText(part);
+  if (typeof part !== "object") return String(part);
+  try {
+    return JSON.stringify(part) ?? String(part);
+  } catch {
+    return String(part);
+  }
+}
+
+/** Addresses may carry a name and password before the host, and a signature behind the "?". */
+function withoutKeys(text: string): string {
+  return text.replace(/(https?:\/\/)(?:[^\s/?#@]*@)?([^\s?#"]*)(?:[?#][^\s"]*)?/gi, "$1$2");
+}

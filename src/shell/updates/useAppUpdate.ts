@@ -1,0 +1,56 @@
+import { useAtomValue } from "jotai";
+import { useEffect, useRef } from "react";
+import { followUpdates } from "./followUpdates";
+import { installUpdate, postponeUpdate } from "./installUpdate";
+import { updatePostponedAtom, updateReleaseAtom, updateRunAtom } from "./updateAtoms";
+import { logUpdateStep, updateLog } from "./updateLog";
+import {
+  currentOffer,
+  isPostponed,
+  type UpdateOffer,
+  type UpdatePostponement,
+} from "./updateOffers";
+
+/** Looks for newer versions while its caller is on the screen, and installs them. */
+export function useAppUpdate() {
+  const run = useAtomValue(updateRunAtom);
+  const release = useAtomValue(updateReleaseAtom);
+  const postponed = useAtomValue(updatePostponedAtom);
+  const offer = currentOffer(release, run.channel, run.installedCode);
+  const snoozed = offer !== null && isPostponed(offer, postponed, Date.now());
+  const update = snoozed ? null : offer;
+
+  useEffect(() => {
+    if (!run.channel) return;
+    const ending = new AbortController();
+    followUpdates(run.channel, ending.signal);
+    return () => ending.abort();
+  }, [run.channel]);
+  useOfferLog(offer, snoozed, postponed);
+
+  return {
+    ...run,
+    update,
+    mandatory: offer?.mandatory ?? false,
+    install: () => update && installUpdate(update),
+    postpone: () => update && postponeUpdate(update),
+  };
+}
+
+function useOfferLog(
+  offer: UpdateOffer | null,
+  snoozed: boolean,
+  postponed: UpdatePostponement | null,
+): void {
+  const lastCode = useRef<number>(undefined);
+  const { versionCode, versionName, mandatory, channel = "sideload" } = offer ?? {};
+  useEffect(() => {
+    if (versionCode === undefined) return;
+    const flags = `channel=${channel} mandatory=${mandatory} snoozed=${snoozed}`;
+    updateLog("offer", versionName, flags, `postponed=${JSON.stringify(postponed)}`);
+    if (lastCode.current === versionCode) return;
+    lastCode.current = versionCode;
+    const state = `kanál=${channel} povinná=${mandatory} odložená=${snoozed}`;
+    logUpdateStep("offer", versionName, state);
+  }, [versionCode, versionName, channel, mandatory, snoozed, postponed]);
+}
