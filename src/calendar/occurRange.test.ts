@@ -1,0 +1,59 @@
+import { describe, expect, it } from "vitest";
+import { occurFieldsFromRange, occurRangeFromItem } from "./occurRange";
+
+/** A local time as items store it. */
+const iso = (local: string) => new Date(local).toISOString();
+
+const timed = { fromTime: "10:00", toTime: "12:00", allDay: false };
+const wholeDays = { fromTime: "14:00", toTime: "15:00", allDay: true };
+const may = (from: number, to: number) => ({
+  fromDay: `2026-05-0${from}`,
+  toDay: `2026-05-0${to}`,
+});
+const afternoon = new Date(2026, 4, 7, 14, 37);
+
+describe.each([
+  ["a few hours", { ...may(1, 1), ...timed }, "2026-05-01T10:00", "2026-05-01T12:00"],
+  [
+    "from midnight",
+    { ...may(1, 1), ...timed, fromTime: "00:00" },
+    "2026-05-01T00:00",
+    "2026-05-01T12:00",
+  ],
+  [
+    "over midnight",
+    { ...may(1, 2), ...timed, toTime: "01:00" },
+    "2026-05-01T10:00",
+    "2026-05-02T01:00",
+  ],
+  ["one day", { ...may(1, 1), ...wholeDays }, "2026-05-01T00:00", null],
+  ["three days", { ...may(1, 3), ...wholeDays }, "2026-05-01T00:00", "2026-05-03T00:00"],
+])("something that takes %s", (_, range, from, until) => {
+  const fields = {
+    occurAt: iso(from),
+    occurUntil: until && iso(until),
+    allDay: range.allDay,
+  };
+
+  it("is stored", () => expect(occurFieldsFromRange(range)).toEqual(fields));
+  it("is read back", () => expect(occurRangeFromItem(fields, afternoon)).toEqual(range));
+});
+
+it("moves an end before the start to the start", () => {
+  expect(occurFieldsFromRange({ ...may(3, 1), ...timed }).occurUntil).toBeNull();
+  expect(occurFieldsFromRange({ ...may(3, 3), ...timed, toTime: "09:00" }).occurUntil).toBeNull();
+  const occurAt = iso("2026-05-03T10:00");
+  const backwards = occurRangeFromItem({ occurAt, occurUntil: iso("2026-05-01T10:00") });
+  expect(backwards).toEqual({ ...may(3, 3), ...timed, toTime: "10:00" });
+});
+
+it("takes a start at midnight without an end for the whole day", () => {
+  const range = occurRangeFromItem({ occurAt: iso("2026-05-01T00:00") }, afternoon);
+  expect(range).toEqual({ ...may(1, 1), ...wholeDays });
+});
+
+it("knows no occurrence without a readable start", () => {
+  const nothing = { occurAt: null, occurUntil: null, allDay: false };
+  expect(occurFieldsFromRange({ ...wholeDays, fromDay: "", toDay: "" })).toEqual(nothing);
+  expect(occurRangeFromItem({ occurAt: "brzy" })).toBeNull();
+});
