@@ -201,6 +201,9 @@ export const mapSymbolGroups: MapSymbolGroup[] = catalogue
     return { id, name: name.join(" "), color, symbols };
   });
 
+/** For places that fit no other. */
+export const defaultMapSymbol = "pin";
+
 /** The symbols that a place on the map can have, besides the user's own. */
 export const builtInMapSymbols = mapSymbolGroups.flatMap(({ symbols }) => symbols);
 

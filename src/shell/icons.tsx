@@ -36,6 +36,7 @@ import type { BottomNavModuleId } from "./routes/bottomNavModules";
 export {
   ChevronDown as ChevronDownIcon,
   ChevronLeft as ChevronLeftLineIcon,
+  ChevronRight as ChevronRightIcon,
   CircleQuestionMark as WhatsHereIcon,
   Ellipsis as MoreIcon,
   EllipsisVertical as MenuIcon,

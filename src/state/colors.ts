@@ -41,6 +41,13 @@ export const colorPalette: readonly PaletteColor[] = [
   { value: "#6B7280", label: "Antracitová" },
 ];
 
+/** What an item's colour is called; one from elsewhere by its own text. */
+export function colorLabel(value: ColorValue | null): string {
+  if (value === null) return "Bez barvy";
+  const known = colorPalette.find((color) => color.value === value);
+  return known?.label ?? (typeof value === "string" ? value : "Barva");
+}
+
 /** What the numbers of an older palette stand for. */
 const legacyColorHex = new Map([
   [1, "#F5B090"],

@@ -18,10 +18,12 @@ export function OverlaySheet({ title, subtitle, onClose, children }: OverlayShee
   const { ref: dragRoot } = useSheetDrag(onClose);
   useOverlayBackClose(onClose);
 
+  const layer = useRef<HTMLDivElement>(null);
   const close = useEffectEvent(onClose);
   useEffect(() => {
     const onKey = (event: KeyboardEvent) => {
-      if (event.key !== "Escape") return;
+      // Another sheet over this one has made it inert.
+      if (event.key !== "Escape" || layer.current?.inert) return;
       // What lies under this sheet listens too.
       event.stopImmediatePropagation();
       close();
@@ -30,7 +32,6 @@ export function OverlaySheet({ title, subtitle, onClose, children }: OverlayShee
     return () => document.removeEventListener("keydown", onKey, true);
   }, []);
 
-  const layer = useRef<HTMLDivElement>(null);
   useEffect(() => (layer.current ? keepFocusIn(layer.current) : undefined), []);
 
   return createPortal(

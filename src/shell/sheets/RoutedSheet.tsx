@@ -3,7 +3,7 @@ import { type ReactNode, useRef } from "react";
 import { useNavigation } from "../navigation/useNavigation";
 import { isOverlayOpen } from "./overlayStack";
 import { lockPointer } from "./pointerLock";
-import { sheetCloseCleanupMs } from "./sheetDrag";
+import { type SheetDragOptions, sheetCloseCleanupMs } from "./sheetDrag";
 import { focusSheet } from "./sheetFocus";
 import { usePinPageUnderSheet } from "./usePinPageUnderSheet";
 import { useSheetDrag } from "./useSheetDrag";
@@ -25,6 +25,8 @@ interface RoutedSheetProps {
   /** False keeps the sheet open; the page may ask its question meanwhile. */
   canClose?: () => boolean;
   onBeforeClose?: () => void;
+  /** How far and from where the sheet has to be pulled to close. */
+  pull?: Pick<SheetDragOptions, "closeDistance" | "flickMinDistance" | "noDragSelectorOnly">;
   children?: ReactNode | ((controls: SheetControls) => ReactNode);
 }
 
@@ -35,6 +37,7 @@ export function RoutedSheet({
   pinKey,
   canClose,
   onBeforeClose,
+  pull,
   children,
 }: RoutedSheetProps) {
   const { back } = useNavigation();
@@ -60,6 +63,7 @@ export function RoutedSheet({
   return (
     <PulledSheet
       className={`routed-sheet ${variant === "popup" ? "routed-popup" : ""} ${className}`}
+      pull={pull}
       refusesClose={refusesClose}
       closeRoute={closeRoute}
       onClose={() => {
@@ -75,6 +79,7 @@ export function RoutedSheet({
 
 interface PulledSheetProps {
   className: string;
+  pull: RoutedSheetProps["pull"];
   refusesClose: () => boolean;
   closeRoute: () => void;
   onClose: () => void;
@@ -82,8 +87,9 @@ interface PulledSheetProps {
 }
 
 /** Drawn with every move of the finger, apart from what it holds. */
-function PulledSheet({ className, refusesClose, closeRoute, onClose, children }: PulledSheetProps) {
-  const { dragY, closing, ref } = useSheetDrag(closeRoute, { onCollapse: refusesClose });
+function PulledSheet(props: PulledSheetProps) {
+  const { className, pull, refusesClose, closeRoute, onClose, children } = props;
+  const { dragY, closing, ref } = useSheetDrag(closeRoute, { ...pull, onCollapse: refusesClose });
   const returnFocus = useRef(() => {});
   const state = `${dragY === 0 ? "" : "dragging"} ${closing ? "is-sheet-closing" : ""}`;
   return (

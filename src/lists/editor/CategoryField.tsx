@@ -1,0 +1,24 @@
+import { CategoryIcon } from "../../catalogue/CategoryIcon";
+import { useCategoryMap } from "../../catalogue/useCategories";
+import { ChevronRightIcon } from "../../shell/icons";
+import { otherCategory } from "../categoryLevels";
+import type { ItemForm } from "./itemForm";
+
+/** Without `onPick` the category is only shown. */
+export function CategoryField({ form, onPick }: { form: ItemForm; onPick?: () => void }) {
+  const categories = useCategoryMap();
+  const category = categories[form.category] ?? categories[otherCategory];
+  return (
+    <button
+      type="button"
+      className="field pick"
+      aria-label={`Kategorie: ${category?.name}`}
+      disabled={!onPick}
+      onClick={onPick}
+    >
+      <CategoryIcon category={category} ignoreHidden />
+      <span>{category?.name}</span>
+      {onPick && <ChevronRightIcon className="set-arrow" />}
+    </button>
+  );
+}

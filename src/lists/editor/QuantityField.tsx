@@ -1,0 +1,69 @@
+import { useState } from "react";
+import { ChevronRightIcon } from "../../shell/icons";
+import { quantityText, readQuantity } from "../quantity";
+import type { ItemFieldProps } from "./itemForm";
+
+/** At least one; and a step down from 2,3 must not end at 1,2999999999999998. */
+const tidy = (amount: number) => Math.max(1, Number(amount.toFixed(3)));
+
+export function QuantityField({
+  form: { amount, unit },
+  edit,
+  readOnly,
+  onPickUnit,
+}: ItemFieldProps & { onPickUnit: () => void }) {
+  /** What is being typed, which may be no number yet. */
+  const [typed, setTyped] = useState<string | null>(null);
+  const step = (by: number) => {
+    setTyped(null);
+    edit({ amount: tidy(amount + by) });
+  };
+  const type = (text: string) => {
+    setTyped(text);
+    edit({ amount: tidy(readQuantity(text.replace(/\s/g, "")).amount ?? 0) });
+  };
+  const shownUnit = unit || "ks";
+
+  return (
+    <div className="qty-row">
+      <div className="qty-stepper">
+        <button
+          type="button"
+          aria-label="Snížit množství"
+          disabled={readOnly}
+          onClick={() => step(-1)}
+        >
+          −
+        </button>
+        <input
+          className="num"
+          inputMode="decimal"
+          autoComplete="off"
+          aria-label="Množství"
+          readOnly={readOnly}
+          value={typed ?? quantityText(amount)}
+          onChange={({ target }) => type(target.value)}
+          onBlur={() => setTyped(null)}
+        />
+        <button
+          type="button"
+          aria-label="Zvýšit množství"
+          disabled={readOnly}
+          onClick={() => step(1)}
+        >
+          +
+        </button>
+      </div>
+      <button
+        type="button"
+        className="field pick"
+        aria-label={`Jednotka: ${shownUnit}`}
+        disabled={readOnly}
+        onClick={onPickUnit}
+      >
+        <span>{shownUnit}</span>
+        <ChevronRightIcon className="set-arrow" />
+      </button>
+    </div>
+  );
+}

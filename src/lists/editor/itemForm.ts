@@ -1,0 +1,153 @@
+import { normalizeCountdownSize } from "../../calendar/countdown";
+import { toLocalDateTimeInput } from "../../calendar/localTime";
+import {
+  type OccurFields,
+  occurFieldsFromRange,
+  occurRangeFromItem,
+} from "../../calendar/occurRange";
+import { normalizeDtoColor } from "../../state/colors";
+import { normalizePhotoRefs } from "../../state/photoRefs";
+import type { ColorValue, CountdownSize, ListItem, PhotoRef } from "../../state/types";
+import type { NewItem } from "../addItems";
+import { categoryOf } from "../categoryLevels";
+import type { ItemChange } from "../itemOperations";
+import { amountOf, quantityText, readQuantity } from "../quantity";
+
+/** An item as an editor holds it. */
+export interface ItemForm {
+  name: string;
+  /** Of an item with a place: the code of its map symbol. */
+  category: string;
+  amount: number;
+  unit: string;
+  notes: string;
+  photos: PhotoRef[];
+  addr: string;
+  lat: number | null;
+  lng: number | null;
+  /** Local times "YYYY-MM-DDTHH:mm", empty for none. */
+  occurAtLocal: string;
+  occurUntilLocal: string;
+  allDay: boolean;
+  remindEnabled: boolean;
+  remindLeadMinutes: number;
+  color: ColorValue | null;
+  rating: number | null;
+  countdownEnabled: boolean;
+  countdownShowDays: boolean;
+  countdownShowHours: boolean;
+  countdownShowMinutes: boolean;
+  countdownShowSeconds: boolean;
+  countdownSize: CountdownSize;
+}
+
+/** What each field of the form is given. */
+export interface ItemFieldProps {
+  form: ItemForm;
+  edit: (change: Partial<ItemForm>) => void;
+  readOnly: boolean;
+}
+
+/** The form of an item; what a new item starts with may be empty. */
+export function formOfItem(item: Partial<ListItem>): ItemForm {
+  return {
+    name: item.name ?? "",
+    category: categoryOf(item),
+    amount: amountOf(item.qty),
+    unit: readQuantity(item.qty).unit,
+    notes: item.notes ?? "",
+    photos: normalizePhotoRefs(item.photos),
+    addr: item.addr ?? "",
+    lat: item.lat ?? null,
+    lng: item.lng ?? null,
+    occurAtLocal: toLocalDateTimeInput(item.occurAt),
+    occurUntilLocal: toLocalDateTimeInput(item.occurUntil),
+    allDay: occurRangeFromItem(item)?.allDay ?? false,
+    remindEnabled: Boolean(item.remindEnabled),
+    remindLeadMinutes: item.remindLeadMinutes ?? 0,
+    color: normalizeDtoColor(item.color),
+    rating: item.rating && item.rating >= 1 && item.rating <= 5 ? item.rating : null,
+    countdownEnabled: Boolean(item.countdownEnabled),
+    countdownShowDays: item.countdownShowDays !== false,
+    countdownShowHours: item.countdownShowHours !== false,
+    countdownShowMinutes: item.countdownShowMinutes !== false,
+    countdownShowSeconds: item.countdownShowSeconds === true,
+    countdownSize: normalizeCountdownSize(item.countdownSize),
+  };
+}
+
+export function isSameForm(form: ItemForm, other: ItemForm): boolean {
+  return JSON.stringify(form) === JSON.stringify(other);
+}
+
+function occurFieldsOfForm({ occurAtLocal, occurUntilLocal, allDay }: ItemForm): OccurFields {
+  const [fromDay = "", fromTime = ""] = occurAtLocal.split("T");
+  const [toDay = "", toTime = ""] = (occurUntilLocal || occurAtLocal).split("T");
+  return occurFieldsFromRange({ fromDay, fromTime, toDay, toTime, allDay });
+}
+
+/** What the form says, as an item stores it. Only something with a date reminds and counts down. */
+function storedFields(form: ItemForm) {
+  const { amount, unit, occurAtLocal, occurUntilLocal, ...same } = form;
+  const occurrence = occurFieldsOfForm(form);
+  const isDated = occurrence.occurAt !== null;
+  const remindEnabled = form.remindEnabled && isDated;
+  return {
+    ...same,
+    ...occurrence,
+    name: form.name.trim(),
+    qty: quantityText(amount, unit),
+    addr: form.addr || null,
+    remindEnabled,
+    remindLeadMinutes: remindEnabled ? form.remindLeadMinutes : 0,
+    countdownEnabled: form.countdownEnabled && isDated,
+  };
+}
+
+const countdownStart = (enabled: boolean, now: Date) => (enabled ? now.toISOString() : null);
+
+export function newItemOfForm(form: ItemForm, parentId: string | null, now: Date): NewItem {
+  const fields = storedFields(form);
+  const countdownEnabledAt = countdownStart(fields.countdownEnabled, now);
+  return { ...fields, parentId, countdownEnabledAt };
+}
+
+/** These are written only when they have changed, and what stands together is written together. */
+const changingTogether = [
+  ["addr", "lat", "lng"],
+  ["occurAt"],
+  ["occurUntil"],
+  ["allDay"],
+  ["remindEnabled", "remindLeadMinutes"],
+  ["color"],
+  ["rating"],
+  [
+    "countdownEnabled",
+    "countdownShowDays",
+    "countdownShowHours",
+    "countdownShowMinutes",
+    "countdownShowSeconds",
+  ],
+  ["countdownSize"],
+] as const;
+
+/** What saving the form changes on the item as it is now. */
+export function itemChangeOfForm(item: ListItem, form: ItemForm, now: Date): ItemChange {
+  const before = storedFields(formOfItem(item));
+  const after = storedFields(form);
+  const change: ItemChange = { ...after };
+  // A text that the form can't hold whole stays as it is.
+  if (after.qty === before.qty) change.qty = item.qty ?? "";
+  for (const fields of changingTogether) {
+    if (fields.some((field) => after[field] !== before[field])) continue;
+    for (const field of fields) delete change[field];
+  }
+  const { remindEnabled, remindLeadMinutes, countdownEnabled } = after;
+  if (remindEnabled && "occurAt" in change) {
+    Object.assign(change, { remindEnabled, remindLeadMinutes });
+  }
+  if (countdownEnabled !== before.countdownEnabled) {
+    change.countdownEnabledAt = countdownStart(countdownEnabled, now);
+  }
+  return change;
+}

@@ -1,0 +1,17 @@
+import { expect, it } from "vitest";
+import { newItemFromAddress } from "./newItemFromAddress";
+
+const read = (query: string) =>
+  newItemFromAddress(`/list/a/add${query}`, (code) => code === "bakery");
+const place = { name: "", addr: "", lat: 50.1, lng: 14 };
+
+it.each([
+  ["", { name: "", addr: "", category: "" }],
+  [
+    "?name=R%2BB%20m%C3%A9dia+dom%C5%AF&category=ovoce",
+    { name: "R+B média domů", addr: "", category: "ovoce" },
+  ],
+  ["?lat=50.1&lng=14&category=bakery", { ...place, category: "bakery" }],
+  ["?lat=50.1&lng=14&category=ovoce", { ...place, category: "pin" }],
+  ["?lat=50.1&lng=", { name: "", addr: "", category: "" }],
+])("reads %j", (query, item) => expect(read(query)).toEqual(item));

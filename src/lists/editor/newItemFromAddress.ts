@@ -1,0 +1,22 @@
+import { defaultMapSymbol } from "../../map/mapSymbols";
+import type { ListItem } from "../../state/types";
+
+/** What the address of the editor says about the item that is to be added. */
+export function newItemFromAddress(
+  address: string,
+  isMapSymbol: (code: string) => boolean,
+): Partial<ListItem> {
+  const query = new URLSearchParams(address.split("?")[1]);
+  const text = (key: string) => query.get(key) ?? "";
+  const [lat, lng] = [text("lat"), text("lng")].map((value) =>
+    value ? Number(value) : Number.NaN,
+  );
+  const item = { name: text("name"), addr: text("addr"), category: text("category") };
+  if (!Number.isFinite(lat) || !Number.isFinite(lng)) return item;
+  return {
+    ...item,
+    lat,
+    lng,
+    category: isMapSymbol(item.category) ? item.category : defaultMapSymbol,
+  };
+}

@@ -1,0 +1,69 @@
+import { useRef, useState } from "react";
+import type { ListItem } from "../../state/types";
+import { useItem, useLists } from "../useLists";
+import { formOfItem, type ItemForm, isSameForm, itemChangeOfForm, newItemOfForm } from "./itemForm";
+
+export interface ItemFormOptions {
+  listId: string;
+  /** The item to change; without one the form is for a new item. */
+  itemId?: string;
+  /** What a new item starts with. */
+  start?: Partial<ListItem>;
+}
+
+/**
+ * The working copy of an item in an editor. It holds what the user touched; everything else follows
+ * the item, so that a save never takes back what somebody else changed meanwhile.
+ */
+export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
+  const { addItem, updateItem } = useLists();
+  const item = useItem(listId, itemId ?? "");
+  const [source, setSource] = useState<Partial<ListItem> | null>(itemId ? item : start);
+  // An item that disappears stays on the screen until the editor has left.
+  if (item && item !== source) setSource(item);
+
+  const [edits, setEdits] = useState<Partial<ItemForm>>({});
+  const [error, setError] = useState("");
+  const saved = useRef(false);
+  const nameField = useRef<HTMLInputElement>(null);
+
+  const stored = source && formOfItem(source);
+  const form = stored && { ...stored, ...edits };
+
+  const edit = (change: Partial<ItemForm>) => {
+    setError("");
+    setEdits((before) => ({ ...before, ...change }));
+  };
+
+  /** Writes the form, once. False when it could not be written. */
+  const save = (): boolean => {
+    if (!form || saved.current) return false;
+    if (!form.name.trim()) {
+      setError("Název je povinný.");
+      nameField.current?.focus();
+      return false;
+    }
+    saved.current = write(form);
+    return saved.current;
+  };
+
+  const write = (form: ItemForm): boolean => {
+    const now = new Date();
+    if (itemId) {
+      return item !== null && updateItem(listId, itemId, itemChangeOfForm(item, form, now)).ok;
+    }
+    const fields = newItemOfForm(form, start.parentId ?? null, now);
+    return addItem(listId, fields, { autoCategory: form.lat === null }).ok;
+  };
+
+  return {
+    item,
+    form,
+    edit,
+    save,
+    error,
+    nameField,
+    isChanged: Boolean(form && stored && !isSameForm(form, stored)),
+    isGone: itemId !== undefined && item === null,
+  };
+}

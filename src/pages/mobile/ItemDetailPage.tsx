@@ -1,0 +1,113 @@
+import type { Router } from "framework7/types";
+import { Page } from "framework7-react";
+import { useState } from "react";
+import { ItemEditor } from "../../lists/editor/ItemEditor";
+import { newItemFromAddress } from "../../lists/editor/newItemFromAddress";
+import { type ItemEditorState, useItemEditor } from "../../lists/editor/useItemEditor";
+import { itemById } from "../../lists/itemTree";
+import { useList } from "../../lists/useLists";
+import { mapSymbolCategoryTable } from "../../map/symbolCategories";
+import { SubHeader } from "../../shell/navigation/SubHeader";
+import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
+import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
+import { useOverlayBackClose } from "../../shell/sheets/useOverlayBackClose";
+import { appStore, mapSymbolsAtom } from "../../state/appState";
+
+interface ItemDetailPageProps {
+  /** The list. */
+  id: string;
+  /** The item to change, or the one that a new item is to stand under. */
+  itemId?: string;
+  f7route: Router.Route;
+}
+
+/** An item, or a new one, in a sheet or on a page: which of them, the address says. */
+export default function ItemDetailPage({ id, itemId, f7route }: ItemDetailPageProps) {
+  const isNew = /\/add\/?$/.test(f7route.path);
+  const [start] = useState(() => ({ ...startOfNewItem(f7route.url), parentId: itemId }));
+  const editor = useItemEditor(isNew ? { listId: id, start } : { listId: id, itemId });
+
+  const list = useList(id);
+  const parent = isNew && itemById(list?.items, itemId);
+  const frame = {
+    editor,
+    readOnly: Boolean(list?.locked),
+    title: parent
+      ? `Přidat podpoložku do „${parent.name}"`
+      : isNew
+        ? "Přidat položku"
+        : "Editace položky",
+  };
+  if (/\/detail\/?$/.test(f7route.path)) return <EditorPage {...frame} />;
+  return <EditorSheet {...frame} pinKey={[id, itemId, isNew].join()} />;
+}
+
+function startOfNewItem(address: string) {
+  const symbols = mapSymbolCategoryTable(appStore.get(mapSymbolsAtom));
+  return newItemFromAddress(address, (code) => code in symbols);
+}
+
+interface FrameProps {
+  editor: ItemEditorState;
+  readOnly: boolean;
+  title: string;
+}
+
+/** Photos are moved by the same gesture; fields may be pulled, or a sheet full of them would stand still. */
+const notPulled = ".item-photo, .item-photos, .item-photo-add, .item-photo-del, .item-photo-remove";
+
+function EditorSheet({ editor, readOnly, title, pinKey }: FrameProps & { pinKey: string }) {
+  const { canClose, saveAndLeave, saveLabel } = editor;
+  const height = window.innerHeight || 800;
+  return (
+    <RoutedSheet
+      pinKey={pinKey}
+      canClose={canClose}
+      pull={{
+        closeDistance: Math.max(160, Math.round(height * 0.25)),
+        flickMinDistance: Math.max(110, Math.round(height * 0.14)),
+        noDragSelectorOnly: notPulled,
+      }}
+    >
+      {({ close }) => (
+        <>
+          <SheetPopupHeader
+            title={title}
+            onClose={close}
+            closeLabel={readOnly ? "Zavřít" : "Zrušit"}
+            onSave={readOnly ? undefined : saveAndLeave}
+            saveLabel={saveLabel}
+          />
+          <ItemEditor editor={editor} readOnly={readOnly} onClose={close} />
+        </>
+      )}
+    </RoutedSheet>
+  );
+}
+
+function EditorPage({ editor, readOnly, title }: FrameProps) {
+  const { close, saveAndLeave, saveLabel } = editor;
+  useOverlayBackClose(close);
+  return (
+    <Page name="item-detail">
+      <SubHeader
+        title={title}
+        subtitle={readOnly && "Zamčený košík"}
+        onBack={close}
+        extra={
+          !readOnly && (
+            <>
+              <button type="button" className="btn btn--primary" onClick={saveAndLeave}>
+                {saveLabel}
+              </button>
+              <button type="button" className="head-action" aria-label="Zrušit" onClick={close}>
+                ✕
+              </button>
+            </>
+          )
+        }
+      />
+      <ItemEditor editor={editor} readOnly={readOnly} onClose={close} />
+    </Page>
+  );
+}
