@@ -4,15 +4,22 @@ import { escapeHtml } from "../utils/escapeHtml";
 interface Question {
   title: string;
   text: string;
+  /** What the confirming answer is called. */
+  confirm?: string;
   /** Colours the answer that can't be taken back. */
   deletes?: boolean;
 }
 
-/** Asks in a dialog of the kit, and tells whether the answer was "OK" once the dialog closes. */
-export function askToConfirm({ title, text, deletes = false }: Question): Promise<boolean> {
+/** Asks in a dialog of the kit, and tells whether the user agreed once the dialog closes. */
+export function askToConfirm({
+  title,
+  text,
+  confirm = "OK",
+  deletes = false,
+}: Question): Promise<boolean> {
   return new Promise((resolve) => {
     let confirmed = false;
-    const confirm = () => {
+    const agree = () => {
       confirmed = true;
     };
     f7.dialog
@@ -23,11 +30,11 @@ export function askToConfirm({ title, text, deletes = false }: Question): Promis
         buttons: [
           { text: "Zrušit", keyCodes: [27] },
           {
-            text: "OK",
+            text: confirm,
             keyCodes: [13],
             strong: !deletes,
             color: deletes ? "red" : undefined,
-            onClick: confirm,
+            onClick: agree,
           },
         ],
         destroyOnClose: true,

@@ -1,0 +1,22 @@
+import { ChevronDownIcon } from "../../shell/icons";
+import "../board/ItemsBoard.css";
+
+interface GroupToggleProps {
+  emoji: string;
+  name: string;
+  count: number;
+  open: boolean;
+  onToggle: () => void;
+}
+
+/** The head of a group of cards, which shows and hides them. */
+export function GroupToggle({ emoji, name, count, open, onToggle }: GroupToggleProps) {
+  return (
+    <button type="button" className="group-toggle" aria-expanded={open} onClick={onToggle}>
+      <span className="emoji" aria-hidden>
+        {emoji}
+      </span>
+      {name} <span className="count">{count}</span> <ChevronDownIcon />
+    </button>
+  );
+}

@@ -1,0 +1,106 @@
+import { StarRating } from "../../shell/controls/StarRating";
+import { LockIcon, MoveToFolderIcon, PencilIcon, TrashIcon } from "../../shell/icons";
+import { colorClass, colorVars } from "../../state/colors";
+import { useFlashKey, useRemoteFlash } from "../../state/remoteFlash";
+import type { ShoppingList } from "../../state/types";
+import { useSettings } from "../../state/useSettings";
+import { formatCzk, formatShortDate } from "../../utils/czechFormats";
+import { ListIcon } from "../ListIcon";
+import { isListComplete, listTotals } from "../listTotals";
+import "./HeroCard.css";
+import { alone, FavoriteToggle, type ListCardActions, onEnter } from "./ListCard";
+import { PublishedNote, SharedWith, useExplorerNote } from "./ListNotes";
+
+interface HeroCardProps extends ListCardActions {
+  list: ShoppingList;
+}
+
+/** The list that the user fills at the moment, as the first thing on the page. */
+export function HeroCard({
+  list,
+  onOpen,
+  onEdit,
+  onMove,
+  onDelete,
+  onToggleFavorite,
+}: HeroCardProps) {
+  const { prefs } = useSettings();
+  const { count, done, price, pct } = listTotals(list.items, prefs);
+  const explorerNote = useExplorerNote(list.id);
+  const flashKey = useFlashKey(useRemoteFlash(list.id).at);
+  const isShared = list.isShared || list.hasShareLink || Boolean(list.sharedUserIds?.length);
+  const actions = [
+    { label: "Upravit seznam", icon: <PencilIcon />, onClick: onEdit },
+    { label: "Přesunout do složky", icon: <MoveToFolderIcon />, onClick: onMove },
+    { label: "Odstranit seznam", icon: <TrashIcon />, onClick: onDelete },
+  ];
+
+  const classes = ["hero-card", colorClass(list.color), isListComplete(list, prefs) && "is-done"];
+  return (
+    <div
+      role="button"
+      tabIndex={0}
+      className={classes.filter(Boolean).join(" ")}
+      style={colorVars(list.color)}
+      onClick={onOpen}
+      onKeyDown={onEnter(onOpen)}
+    >
+      {flashKey && <span key={flashKey} className="list-card__flash" />}
+      <div className="hero-top">
+        <span className="hero-picture" aria-hidden>
+          <ListIcon list={list} />
+        </span>
+        {onToggleFavorite && (
+          <FavoriteToggle className="icon-btn" list={list} onToggle={onToggleFavorite} />
+        )}
+        {actions.map(
+          ({ label, icon, onClick }) =>
+            onClick && (
+              <button
+                key={label}
+                type="button"
+                className="icon-btn"
+                aria-label={label}
+                onClick={alone(onClick)}
+              >
+                {icon}
+              </button>
+            ),
+        )}
+      </div>
+      {list.sharedBy && <p className="hero-owner">Sdílí {list.sharedBy}</p>}
+      <h2>
+        {list.name} {list.locked && <LockIcon />}
+      </h2>
+      <div className="hero-meta">
+        <span>
+          {done}/{count} hotovo
+        </span>
+        {price !== null && <span>{formatCzk(price)}</span>}
+        {list.rating && (
+          <StarRating
+            readOnly
+            size="sm"
+            value={list.rating}
+            ariaLabel={`Hodnocení ${list.rating} z 5`}
+          />
+        )}
+        {isShared && (
+          <span>
+            <SharedWith list={list}>{list.sharedBy ? null : "Sdíleno"}</SharedWith>
+          </span>
+        )}
+        {list.isPublished && (
+          <span>
+            <PublishedNote />
+          </span>
+        )}
+        {explorerNote && <span>{explorerNote}</span>}
+        <span>{formatShortDate(list.createdAt)}</span>
+      </div>
+      <div className="hero-bar">
+        <i style={{ width: `${pct}%` }} />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,204 @@
+import type { ComponentProps, KeyboardEvent, MouseEvent } from "react";
+import { useState } from "react";
+import { InlineActions } from "../../shell/controls/InlineActions";
+import { StarRating } from "../../shell/controls/StarRating";
+import { LockIcon, MoveToFolderIcon, PencilIcon, TrashIcon } from "../../shell/icons";
+import { colorClass, colorVars } from "../../state/colors";
+import { useFlashKey, useRemoteFlash } from "../../state/remoteFlash";
+import type { ShoppingList } from "../../state/types";
+import { useSettings } from "../../state/useSettings";
+import { formatCzk } from "../../utils/czechFormats";
+import { ListIcon } from "../ListIcon";
+import { type ItemTotals, isListComplete, listTotals } from "../listTotals";
+import "./ListCard.css";
+import { PublishedNote, SharedWith, useExplorerNote } from "./ListNotes";
+
+export interface ListCardActions {
+  onOpen?: () => void;
+  onEdit?: () => void;
+  onMove?: () => void;
+  onDelete?: () => void;
+  onToggleFavorite?: () => void;
+}
+
+type ListCardProps = ListCardActions &
+  Omit<ComponentProps<"div">, keyof ListCardActions> & {
+    list: ShoppingList;
+    /** When the card comes in, in ms. */
+    delay?: number;
+  };
+
+/** One list on the phone's home page. The ring that shows its progress opens its actions. */
+export function ListCard({
+  list,
+  onOpen,
+  onEdit,
+  onMove,
+  onDelete,
+  onToggleFavorite,
+  delay = 0,
+  className = "",
+  style,
+  ...rest
+}: ListCardProps) {
+  const { prefs } = useSettings();
+  const totals = listTotals(list.items, prefs);
+  const done = isListComplete(list, prefs);
+  const explorerNote = useExplorerNote(list.id);
+  const flashKey = useFlashKey(useRemoteFlash(list.id).at);
+  const [actionsOpen, setActionsOpen] = useState(false);
+
+  const actions = [
+    { key: "edit", label: "Upravit seznam", icon: <PencilIcon />, onClick: onEdit },
+    { key: "move", label: "Přesunout do složky", icon: <MoveToFolderIcon />, onClick: onMove },
+    {
+      key: "delete",
+      label: "Odstranit seznam",
+      icon: <TrashIcon />,
+      onClick: done ? undefined : onDelete,
+    },
+  ].flatMap(({ onClick, ...action }) => (onClick ? [{ ...action, onClick }] : []));
+  const ring = <ProgressRing totals={totals} done={done} />;
+
+  const classes = [
+    "list-card",
+    colorClass(list.color),
+    done && "is-done",
+    list.isPublished && "is-published",
+    actionsOpen && "has-open-actions",
+    className,
+  ];
+  return (
+    <div
+      {...rest}
+      role="button"
+      tabIndex={0}
+      className={classes.filter(Boolean).join(" ")}
+      style={{ ...colorVars(list.color), "--enter-delay": `${delay}ms`, ...style }}
+      onClick={onOpen}
+      onKeyDown={onEnter(onOpen)}
+    >
+      <span className="list-card__picture" aria-hidden>
+        <ListIcon list={list} />
+      </span>
+      <h3 className="list-card__name">
+        {list.name} {list.locked && <LockIcon />}
+      </h3>
+      <p className="list-card__line">
+        {totals.count} položek
+        {!done && totals.price !== null && ` · ${formatCzk(totals.price)}`}
+      </p>
+      {list.rating && (
+        <StarRating
+          readOnly
+          size="sm"
+          value={list.rating}
+          ariaLabel={`Hodnocení ${list.rating} z 5`}
+        />
+      )}
+      {explorerNote && <p className="list-card__line">{explorerNote}</p>}
+      {(list.isShared || list.hasShareLink) && (
+        <p className="list-card__line">
+          <SharedWith list={list}>
+            {list.sharedBy ? `Sdílí ${list.sharedBy}` : "Sdíleno"}
+          </SharedWith>
+        </p>
+      )}
+      {list.isPublished && (
+        <p className="list-card__line">
+          <PublishedNote />
+        </p>
+      )}
+      {onToggleFavorite && (
+        <FavoriteToggle className="fav" list={list} onToggle={onToggleFavorite} />
+      )}
+      <span className="list-card__veil" />
+      {flashKey && <span key={flashKey} className="list-card__flash" />}
+      <span className="list-card__corner">
+        {actions.length ? (
+          <InlineActions actions={actions} toggle={ring} onOpenChange={setActionsOpen} />
+        ) : (
+          ring
+        )}
+        {done && onDelete && (
+          <button
+            type="button"
+            className="card-del"
+            aria-label="Odstranit seznam"
+            onClick={alone(onDelete)}
+          >
+            <TrashIcon />
+          </button>
+        )}
+      </span>
+    </div>
+  );
+}
+
+/** For a control within something that is pressed as a whole. */
+export function alone(run: () => void) {
+  return (event: MouseEvent) => {
+    event.stopPropagation();
+    run();
+  };
+}
+
+/** Opens a card by keyboard, but not when one of its own buttons has the focus. */
+export function onEnter(run: (() => void) | undefined) {
+  return (event: KeyboardEvent) => {
+    if (event.target !== event.currentTarget || (event.key !== "Enter" && event.key !== " "))
+      return;
+    event.preventDefault();
+    run?.();
+  };
+}
+
+interface FavoriteToggleProps {
+  list: ShoppingList;
+  onToggle: () => void;
+  className: string;
+}
+
+export function FavoriteToggle({ list, onToggle, className }: FavoriteToggleProps) {
+  return (
+    <button
+      type="button"
+      className={className}
+      aria-pressed={Boolean(list.fav)}
+      aria-label={list.fav ? "Odebrat z oblíbených" : "Přidat k oblíbeným"}
+      onClick={alone(onToggle)}
+    >
+      {list.fav ? "⭐" : "☆"}
+    </button>
+  );
+}
+
+const radius = 21;
+const circumference = 2 * Math.PI * radius;
+
+function ProgressRing({
+  totals: { count, done: ticked, pct },
+  done,
+}: {
+  totals: ItemTotals;
+  done: boolean;
+}) {
+  return (
+    <span className="ring">
+      <svg viewBox="0 0 50 50" aria-hidden="true">
+        <circle cx="25" cy="25" r={radius} />
+        {pct > 0 && (
+          <circle
+            className="arc"
+            cx="25"
+            cy="25"
+            r={radius}
+            strokeDasharray={circumference}
+            strokeDashoffset={circumference * (1 - pct / 100)}
+          />
+        )}
+      </svg>
+      {done ? ticked : `${ticked}/${count}`}
+    </span>
+  );
+}

@@ -1,0 +1,43 @@
+import { useAtomValue } from "jotai";
+import { AvatarStack } from "../../sharing/AvatarStack";
+import { useSharedUsers } from "../../sharing/useSharedUsers";
+import { CommunityIcon, GlobeIcon } from "../../shell/icons";
+import {
+  explorerAlertAtom,
+  explorerAlertShortText,
+  explorerListIdAtom,
+  explorerPausedAtom,
+} from "../../state/explorer";
+import { useRemoteFlash } from "../../state/remoteFlash";
+import type { ShoppingList } from "../../state/types";
+
+// What the cards of a list say about its sharing, its publication and the explorer.
+
+export function SharedWith({ list, children }: { list: ShoppingList; children: string | null }) {
+  const users = useSharedUsers(list);
+  const flash = useRemoteFlash(list.id);
+  return (
+    <>
+      {users.length ? <AvatarStack users={users} flash={flash} /> : <CommunityIcon />}
+      {children}
+    </>
+  );
+}
+
+export function PublishedNote() {
+  return (
+    <>
+      <GlobeIcon aria-hidden /> <span title="Zveřejněno v Komunitě">V Komunitě</span>
+    </>
+  );
+}
+
+/** What the explorer does with this list; null for every other list. */
+export function useExplorerNote(listId: string): string | null {
+  const isExplorers = useAtomValue(explorerListIdAtom) === listId;
+  const paused = useAtomValue(explorerPausedAtom);
+  const alert = useAtomValue(explorerAlertAtom);
+  if (!isExplorers) return null;
+  if (paused) return "Objevitel pozastaven";
+  return explorerAlertShortText(alert) ?? "Objevitel nahrává";
+}

@@ -1,0 +1,262 @@
+import { DndContext, type DragEndEvent, DragOverlay, MeasuringStrategy } from "@dnd-kit/core";
+import {
+  rectSortingStrategy,
+  SortableContext,
+  verticalListSortingStrategy,
+} from "@dnd-kit/sortable";
+import { type ReactNode, useEffect, useRef, useState } from "react";
+import { useHaptics } from "../../shell/haptics/useHaptics";
+import { PencilIcon, PlusIcon, TrashIcon } from "../../shell/icons";
+import { useNavigation } from "../../shell/navigation/useNavigation";
+import type { Folder, ShoppingList } from "../../state/types";
+import { useSettings } from "../../state/useSettings";
+import { useFolders } from "../useFolders";
+import { useLists } from "../useLists";
+import { dropList, nextHero } from "./dropList";
+import { GroupToggle } from "./GroupToggle";
+import { HeroCard } from "./HeroCard";
+import type { HomeGroups, Shelf } from "./homeGroups";
+import { ListCard, type ListCardActions } from "./ListCard";
+import "./ListShelves.css";
+import { ListTools } from "./ListTools";
+import {
+  dropTarget,
+  HeroDraggable,
+  ShelfArea,
+  SortableListCard,
+  underPointer,
+  useHoldToDrag,
+} from "./listDrag";
+import {
+  chooseFolder,
+  confirmFolderRemoval,
+  deleteDoneAsking,
+  deleteListAsking,
+} from "./listQuestions";
+
+const stepMs = 60;
+const settledAfterMs = 2000;
+
+/** What every card of a list can do, wherever it stands. */
+function useCardActions(folders: readonly Folder[]) {
+  const { navigate } = useNavigation();
+  const { toggleListFavorite } = useLists();
+  return (list: ShoppingList): ListCardActions => ({
+    onOpen: () => navigate("detail", { id: list.id }),
+    onEdit: () => navigate("listEdit", { id: list.id }),
+    onDelete: () => deleteListAsking(list),
+    onToggleFavorite: () => toggleListFavorite(list.id),
+    onMove: list.sharedBy
+      ? undefined
+      : () => (folders.length ? chooseFolder(list, folders) : navigate("folderNew")),
+  });
+}
+
+/** The card in the hand looks the same and does nothing. */
+function carriedActions(list: ShoppingList): ListCardActions {
+  const nothing = () => {};
+  return {
+    onEdit: nothing,
+    onDelete: nothing,
+    onToggleFavorite: nothing,
+    onMove: list.sharedBy ? undefined : nothing,
+  };
+}
+
+/** Cards come in one after another when the page opens, and never again after that. */
+function useSettled() {
+  const [settled, setSettled] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setSettled(true), settledAfterMs);
+    return () => clearTimeout(timer);
+  }, []);
+  return [settled, () => setSettled(true)] as const;
+}
+
+interface ListShelvesProps {
+  groups: HomeGroups;
+  /** Between the large card and the rest. */
+  children: ReactNode;
+}
+
+/** The large card, the folders, the open and the finished lists, all within reach of a drag. */
+export function ListShelves({ groups, children }: ListShelvesProps) {
+  const { prefs } = useSettings();
+  const { lists, moveListToFolder, reorderLists, setActive } = useLists();
+  const { folders, removeFolder } = useFolders();
+  const { navigate } = useNavigation();
+  const { dragImpact } = useHaptics();
+  const actionsOf = useCardActions(folders);
+  const sensors = useHoldToDrag();
+  const shelves = useRef<HTMLDivElement>(null);
+
+  const [inRows, setInRows] = useState(false);
+  const [closedFolders, setClosedFolders] = useState<ReadonlySet<string>>(new Set());
+  const doneStartsClosed = prefs.doneCarts === "hide";
+  const [doneClosed, setDoneClosed] = useState(doneStartsClosed);
+  useEffect(() => setDoneClosed(doneStartsClosed), [doneStartsClosed]);
+
+  const [settled, settle] = useSettled();
+  const [carried, setCarried] = useState<{ id: string; width?: number } | null>(null);
+  const carriedList = lists.find(({ id }) => id === carried?.id);
+
+  const pickUp = (id: string) => {
+    settle();
+    const firstCard = shelves.current?.querySelector(".list-card");
+    const heroWidth = firstCard?.clientWidth ?? (inRows ? 320 : 168);
+    setCarried({ id, width: id === groups.hero?.id ? heroWidth : undefined });
+    dragImpact();
+  };
+
+  const drop = ({ active, over }: DragEndEvent) => {
+    setCarried(null);
+    const list = lists.find(({ id }) => id === active.id);
+    const to: Shelf | undefined = over?.data.current?.shelf;
+    if (!list || !over || !to) return;
+    const from: Shelf | null = active.data.current?.shelf ?? null;
+    const result = dropList(groups, { list, from, to, over: String(over.id) });
+    if (!result) return;
+    if ((list.folderId || null) !== result.folderId) moveListToFolder(list.id, result.folderId);
+    reorderLists(result.order);
+    if (list.id === groups.hero?.id) {
+      const next = nextHero(lists, groups, list, result, to);
+      if (next) setActive(next);
+    }
+    dragImpact();
+  };
+
+  const toggleFolder = (id: string) => {
+    const closed = new Set(closedFolders);
+    if (!closed.delete(id)) closed.add(id);
+    setClosedFolders(closed);
+  };
+
+  const layout = inRows ? "card-list" : "card-grid";
+  const cards = (shelf: Shelf, shown: ShoppingList[]) => (
+    <SortableContext
+      items={shown.map(({ id }) => id)}
+      strategy={inRows ? verticalListSortingStrategy : rectSortingStrategy}
+    >
+      {shown.map((list, position) => (
+        <SortableListCard
+          key={list.id}
+          {...actionsOf(list)}
+          list={list}
+          shelf={shelf}
+          delay={position * stepMs}
+          entering={!settled}
+        />
+      ))}
+    </SortableContext>
+  );
+
+  return (
+    <DndContext
+      sensors={sensors}
+      collisionDetection={dropTarget}
+      measuring={{ droppable: { strategy: MeasuringStrategy.Always } }}
+      onDragStart={({ active }) => pickUp(String(active.id))}
+      onDragEnd={drop}
+      onDragCancel={() => setCarried(null)}
+    >
+      {groups.hero && (
+        <HeroDraggable id={groups.hero.id}>
+          <HeroCard list={groups.hero} {...actionsOf(groups.hero)} />
+        </HeroDraggable>
+      )}
+      {children}
+      <ListTools inRows={inRows} onInRows={setInRows} />
+
+      <div ref={shelves}>
+        {groups.folders.map(({ folder, lists: filed }) => {
+          const shelf: Shelf = `folder:${folder.id}`;
+          const open = !closedFolders.has(folder.id);
+          return (
+            <section key={folder.id} className="folder">
+              <ShelfArea shelf={shelf} id={`folder-head:${folder.id}`} className="group-head">
+                <GroupToggle
+                  emoji={folder.emoji ?? "📁"}
+                  name={folder.name}
+                  count={filed.length}
+                  open={open}
+                  onToggle={() => toggleFolder(folder.id)}
+                />
+                <button
+                  type="button"
+                  className="icon-btn"
+                  aria-label="Upravit složku"
+                  onClick={() => navigate("folderEdit", { id: folder.id })}
+                >
+                  <PencilIcon />
+                </button>
+                <button
+                  type="button"
+                  className="icon-btn"
+                  aria-label="Odstranit složku"
+                  onClick={async () => {
+                    if (await confirmFolderRemoval(folder)) removeFolder(folder.id);
+                  }}
+                >
+                  <TrashIcon />
+                </button>
+              </ShelfArea>
+              {open && (
+                <ShelfArea shelf={shelf} className={filed.length ? layout : "folder-empty"}>
+                  {filed.length
+                    ? cards(shelf, filed)
+                    : "Zatím prázdná — košík sem přetáhneš, nebo přesuneš přes ikonu složky na jeho kartě."}
+                </ShelfArea>
+              )}
+            </section>
+          );
+        })}
+
+        <ShelfArea shelf="root" className={layout}>
+          {cards("root", groups.root)}
+          <button type="button" className="new-card" onClick={() => navigate("newList")}>
+            <PlusIcon />
+            Nový seznam
+          </button>
+        </ShelfArea>
+
+        {groups.done.length > 0 && (
+          <>
+            <div className="group-head done-head">
+              <GroupToggle
+                emoji="✅"
+                name="Hotové"
+                count={groups.done.length}
+                open={!doneClosed}
+                onToggle={() => setDoneClosed(!doneClosed)}
+              />
+              <button
+                type="button"
+                className="icon-btn"
+                aria-label="Odstranit hotové košíky"
+                onClick={() => deleteDoneAsking(groups.done)}
+              >
+                <TrashIcon />
+              </button>
+            </div>
+            {!doneClosed && (
+              <ShelfArea shelf="done" className={layout}>
+                {cards("done", groups.done)}
+              </ShelfArea>
+            )}
+          </>
+        )}
+      </div>
+
+      <DragOverlay
+        dropAnimation={null}
+        className={inRows ? "card-list" : undefined}
+        modifiers={carried?.width ? [underPointer] : undefined}
+        style={carried?.width ? { width: carried.width, height: "auto" } : undefined}
+      >
+        {carriedList && (
+          <ListCard {...carriedActions(carriedList)} list={carriedList} className="is-carried" />
+        )}
+      </DragOverlay>
+    </DndContext>
+  );
+}

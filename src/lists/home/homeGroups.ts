@@ -1,0 +1,61 @@
+import type { Folder, Prefs, ShoppingList } from "../../state/types";
+import { categoryOf } from "../categoryLevels";
+import { isListComplete } from "../listTotals";
+
+/** Where a list stands on the home page, and where it can be dropped. */
+export type Shelf = "root" | "done" | `folder:${string}`;
+
+export function folderOfShelf(shelf: Shelf): string | null {
+  return shelf.startsWith("folder:") ? shelf.slice("folder:".length) : null;
+}
+
+export const allCategories = "vse";
+
+export function usedCategories(lists: readonly ShoppingList[]): Set<string> {
+  return new Set(lists.flatMap(({ items }) => items.map(categoryOf)));
+}
+
+interface HomeView {
+  lists: readonly ShoppingList[];
+  activeList: ShoppingList | null;
+  folders: readonly Folder[];
+  prefs: Prefs;
+  category: string;
+}
+
+export interface HomeGroups {
+  hero: ShoppingList | null;
+  folders: { folder: Folder; lists: ShoppingList[] }[];
+  root: ShoppingList[];
+  done: ShoppingList[];
+}
+
+/** Every list in its place: the large card, a folder, among the open ones or the finished ones. */
+export function homeGroups({ lists, activeList, folders, prefs, category }: HomeView): HomeGroups {
+  const groupsDone = prefs.doneCarts !== "keep";
+  const isDone = (list: ShoppingList) => groupsDone && isListComplete(list, prefs);
+  const hero = prefs.heroActiveList && activeList && !isDone(activeList) ? activeList : null;
+
+  const shown = lists.filter(
+    (list) =>
+      list.id !== hero?.id &&
+      (category === allCategories || list.items.some((item) => categoryOf(item) === category)),
+  );
+  const folderIds = new Set(folders.map(({ id }) => id));
+  const unfiled = shown.filter(({ folderId }) => !folderId || !folderIds.has(folderId));
+  return {
+    hero,
+    folders: folders.map((folder) => ({
+      folder,
+      lists: shown.filter(({ folderId }) => folderId === folder.id),
+    })),
+    root: unfiled.filter((list) => !isDone(list)),
+    done: unfiled.filter(isDone),
+  };
+}
+
+export function listsOnShelf(groups: HomeGroups, shelf: Shelf): ShoppingList[] {
+  const folderId = folderOfShelf(shelf);
+  if (!folderId) return shelf === "done" ? groups.done : groups.root;
+  return groups.folders.find(({ folder }) => folder.id === folderId)?.lists ?? [];
+}

@@ -1,0 +1,109 @@
+import {
+  type CollisionDetection,
+  closestCorners,
+  type Modifier,
+  MouseSensor,
+  pointerWithin,
+  TouchSensor,
+  useDraggable,
+  useDroppable,
+  useSensor,
+  useSensors,
+} from "@dnd-kit/core";
+import { useSortable } from "@dnd-kit/sortable";
+import { getEventCoordinates } from "@dnd-kit/utilities";
+import type { ReactNode } from "react";
+import type { ShoppingList } from "../../state/types";
+import type { Shelf } from "./homeGroups";
+import { ListCard, type ListCardActions } from "./ListCard";
+
+/** A shorter press is a tap, and a movement before the time is up scrolls the page. */
+const hold = { activationConstraint: { delay: 250, tolerance: 5 } };
+
+export function useHoldToDrag() {
+  return useSensors(useSensor(MouseSensor, hold), useSensor(TouchSensor, hold));
+}
+
+const heroDrag = { hero: true };
+
+/** What lies under the pointer, the card before its shelf; the large card needs a real hit. */
+export const dropTarget: CollisionDetection = (drag) => {
+  const hits = pointerWithin(drag);
+  if (hits.length || drag.active.data.current === heroDrag) return hits;
+  return closestCorners(drag);
+};
+
+/** Holds the large card, which shrinks in the hand, by its middle. */
+export const underPointer: Modifier = ({
+  transform,
+  activatorEvent,
+  activeNodeRect,
+  overlayNodeRect,
+}) => {
+  const grip = activatorEvent && getEventCoordinates(activatorEvent);
+  if (!grip || !activeNodeRect || !overlayNodeRect) return transform;
+  return {
+    ...transform,
+    x: transform.x + grip.x - activeNodeRect.left - overlayNodeRect.width / 2,
+    y: transform.y + grip.y - activeNodeRect.top - overlayNodeRect.height / 2,
+  };
+};
+
+interface SortableListCardProps extends ListCardActions {
+  list: ShoppingList;
+  shelf: Shelf;
+  delay: number;
+  entering: boolean;
+}
+
+export function SortableListCard({ shelf, entering, ...card }: SortableListCardProps) {
+  const { setNodeRef, attributes, listeners, transform, transition, isDragging } = useSortable({
+    id: card.list.id,
+    data: { shelf },
+  });
+  const { role: _role, tabIndex: _tabIndex, ...description } = attributes;
+  return (
+    <ListCard
+      {...card}
+      {...description}
+      {...listeners}
+      ref={setNodeRef}
+      className={[isDragging && "is-lifted", entering && "is-entering"].filter(Boolean).join(" ")}
+      style={{
+        transform: transform ? `translate3d(${transform.x}px, ${transform.y}px, 0)` : undefined,
+        transition,
+      }}
+    />
+  );
+}
+
+interface ShelfAreaProps {
+  shelf: Shelf;
+  /** Tells a folder's head from its cards. */
+  id?: string;
+  className?: string;
+  children: ReactNode;
+}
+
+/** A place where a card can be dropped. */
+export function ShelfArea({ shelf, id = shelf, className = "", children }: ShelfAreaProps) {
+  const { setNodeRef, isOver } = useDroppable({ id, data: { shelf } });
+  return (
+    <div ref={setNodeRef} className={`${className} ${isOver ? "is-drop-target" : ""}`}>
+      {children}
+    </div>
+  );
+}
+
+export function HeroDraggable({ id, children }: { id: string; children: ReactNode }) {
+  const { setNodeRef, listeners, isDragging } = useDraggable({ id, data: heroDrag });
+  return (
+    <div
+      {...listeners}
+      ref={setNodeRef}
+      className={isDragging ? "hero-place is-lifted" : "hero-place"}
+    >
+      {children}
+    </div>
+  );
+}

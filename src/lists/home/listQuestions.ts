@@ -1,0 +1,94 @@
+import { f7 } from "framework7-react";
+import { publishedRemovalNote } from "../../community/publishedRemovalNote";
+import { askToConfirm } from "../../shell/askToConfirm";
+import { appStore } from "../../state/appState";
+import { prefsAtom } from "../../state/prefs";
+import { showToast } from "../../state/toast";
+import type { Folder, ShoppingList } from "../../state/types";
+import { escapeHtml } from "../../utils/escapeHtml";
+import { liveItems } from "../itemTree";
+import { listOperations } from "../operations";
+
+// What the home pages ask before they put lists and folders away.
+
+export async function deleteListAsking(list: ShoppingList): Promise<void> {
+  const { sharedBy, name } = list;
+  if (list.locked) {
+    showToast(
+      sharedBy
+        ? "Zamčený sdílený seznam nejde skrýt — zámek sundá jeho vlastník."
+        : "Zamčený košík nejde odstranit — odemkni ho v menu košíku.",
+    );
+    return;
+  }
+  const note = publishedRemovalNote(list);
+  const isEmpty = !liveItems(list.items).length;
+  const askless = appStore.get(prefsAtom).deleteEmptyNoConfirm && isEmpty && !sharedBy && !note;
+  const question = sharedBy
+    ? {
+        title: "Skrýt sdílený seznam",
+        text: `Seznam „${name}“ ti sdílí ${sharedBy}. Odebere se jen u tebe, ostatním zůstane.`,
+        confirm: "Skrýt",
+      }
+    : {
+        title: "Odstranit seznam",
+        text: `Opravdu odstranit seznam „${name}“? Přesune se do koše, odkud ho můžeš vrátit.${note}`,
+        confirm: "Odstranit",
+      };
+  if (askless || (await askToConfirm({ ...question, deletes: true }))) {
+    listOperations.removeList(list.id);
+  }
+}
+
+export async function deleteDoneAsking(done: readonly ShoppingList[]): Promise<void> {
+  const unlocked = done.filter(({ locked }) => !locked);
+  const kept = done.length - unlocked.length;
+  if (!unlocked.length) {
+    showToast("Všechny hotové košíky jsou zamčené — odemkni je v menu košíku.");
+    return;
+  }
+  const text = [
+    `Opravdu odstranit všechny hotové košíky (${unlocked.length})? Přesunou se do koše, odkud je můžeš vrátit.`,
+    unlocked.some(({ sharedBy }) => sharedBy) &&
+      " Sdílené seznamy se odeberou jen u tebe, ostatním zůstanou.",
+    kept > 0 && ` Zamčené košíky (${kept}) zůstanou.`,
+    publishedRemovalNote(...unlocked),
+  ];
+  const confirmed = await askToConfirm({
+    title: "Odstranit hotové košíky",
+    text: text.filter(Boolean).join(""),
+    confirm: "Odstranit",
+    deletes: true,
+  });
+  if (confirmed) for (const { id } of unlocked) listOperations.removeList(id);
+}
+
+export function confirmFolderRemoval({ name }: Folder): Promise<boolean> {
+  return askToConfirm({
+    title: "Odstranit složku",
+    text: `Opravdu odstranit složku „${name}“? Košíky uvnitř zůstanou, jen se vrátí zpátky do hlavního menu.`,
+    confirm: "Odstranit",
+    deletes: true,
+  });
+}
+
+/** Offers the folders that a list can go to. */
+export function chooseFolder(list: ShoppingList, folders: readonly Folder[]): void {
+  const current = folders.some(({ id }) => id === list.folderId) ? list.folderId : null;
+  const choice = (id: string | null, label: string) => ({
+    text: escapeHtml(id === current ? `✓ ${label}` : label),
+    onClick: () => listOperations.moveListToFolder(list.id, id),
+  });
+  f7.dialog
+    .create({
+      title: escapeHtml(`Přesunout „${list.name}“`),
+      verticalButtons: true,
+      buttons: [
+        choice(null, "Bez složky"),
+        ...folders.map(({ id, emoji = "📁", name }) => choice(id, `${emoji} ${name}`)),
+        { text: "Zrušit", keyCodes: [27] },
+      ],
+      destroyOnClose: true,
+    })
+    .open();
+}

@@ -1,0 +1,128 @@
+import { useRef, useState } from "react";
+import { ListIconPicker } from "../../catalogue/ListIconPicker";
+import "../../lists/FolderForm.css";
+import { useFolders } from "../../lists/useFolders";
+import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
+import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
+import { showToast } from "../../state/toast";
+
+const folderEmojiPresets = ["📁", "🏠", "🎁", "💼", "🎉", "🌿", "🐾", "🧒"];
+const newFolderEmoji = "📁";
+
+/** Without an id, for a new folder. */
+export default function FolderPage({ id }: { id?: string }) {
+  const { folders, addFolder, updateFolder } = useFolders();
+  const edited = folders.find((folder) => folder.id === id);
+  // Only what the user has touched; the rest follows the folder.
+  const [typedName, setTypedName] = useState<string>();
+  const [pickedEmoji, setPickedEmoji] = useState<string>();
+  const [picking, setPicking] = useState(false);
+  const saved = useRef(false);
+
+  const name = typedName ?? edited?.name ?? "";
+  const emoji = pickedEmoji ?? edited?.emoji ?? newFolderEmoji;
+  const isPreset = folderEmojiPresets.includes(emoji);
+  const saveLabel = id ? "Uložit" : "Přidat";
+
+  const save = () => {
+    const fields = { name: name.trim(), emoji };
+    if (saved.current) return false;
+    if (!fields.name) {
+      showToast("Zadej název složky");
+      return false;
+    }
+    saved.current = true;
+    if (edited) updateFolder(edited.id, fields);
+    else addFolder(fields);
+    showToast(
+      edited ? `Složka „${fields.name}" upravena ✓` : `Složka „${fields.name}" vytvořena ✨`,
+    );
+    return true;
+  };
+
+  return (
+    <RoutedSheet variant="popup" pinKey={id ?? "folder-new"}>
+      {({ close, closeRoute }) => {
+        const saveAndClose = () => {
+          if (save()) closeRoute();
+        };
+        return (
+          <>
+            <SheetPopupHeader
+              title={id ? "Upravit složku" : "Nová složka"}
+              onClose={close}
+              closeLabel="Zrušit"
+              onSave={saveAndClose}
+              saveLabel={saveLabel}
+              saveDisabled={!name.trim()}
+            />
+            <p className="sheet-sub">Seskup si košíky podle toho, jak nakupuješ</p>
+            <form
+              onSubmit={(event) => {
+                event.preventDefault();
+                saveAndClose();
+              }}
+            >
+              <label className="field-label" htmlFor="folder-name">
+                <span aria-hidden>📝</span> Název
+              </label>
+              <input
+                id="folder-name"
+                className="field"
+                placeholder="Název složky"
+                maxLength={40}
+                autoComplete="off"
+                data-autofocus
+                value={name}
+                onChange={(event) => setTypedName(event.target.value)}
+              />
+              <span className="field-label">Ikona</span>
+              <div className="folder-icons">
+                <button
+                  type="button"
+                  className="folder-icon"
+                  aria-label="Vybrat z více ikon"
+                  title="Vybrat z více ikon"
+                  aria-pressed={!isPreset}
+                  onClick={() => setPicking(true)}
+                >
+                  {isPreset ? "⋯" : emoji}
+                </button>
+                {folderEmojiPresets.map((preset) => (
+                  <button
+                    key={preset}
+                    type="button"
+                    className="folder-icon"
+                    aria-pressed={preset === emoji}
+                    onClick={() => setPickedEmoji(preset)}
+                  >
+                    {preset}
+                  </button>
+                ))}
+              </div>
+              <div className="sheet-foot">
+                <button type="button" className="btn" onClick={close}>
+                  Zrušit
+                </button>
+                <button type="submit" className="btn btn--primary" disabled={!name.trim()}>
+                  {saveLabel}
+                </button>
+              </div>
+            </form>
+            {picking && (
+              <ListIconPicker
+                title="Vyber ikonu složky"
+                value={emoji}
+                onCancel={() => setPicking(false)}
+                onPick={(picked) => {
+                  setPickedEmoji(picked);
+                  setPicking(false);
+                }}
+              />
+            )}
+          </>
+        );
+      }}
+    </RoutedSheet>
+  );
+}

@@ -1,0 +1,68 @@
+import type { Locator, Page } from "@playwright/test";
+import { expect, test } from "./app";
+
+const card = (page: Page, name: string) => page.locator(".list-card", { hasText: name }).first();
+
+/** Holds a card until it is in the hand, carries it over another place and lets go. */
+async function carry(page: Page, from: Locator, to: Locator) {
+  await from.scrollIntoViewIfNeeded();
+  const start = await from.boundingBox();
+  if (!start) throw new Error("nothing to carry");
+  await page.mouse.move(start.x + 40, start.y + start.height - 30);
+  await page.mouse.down();
+  await expect(page.locator(".is-carried")).toBeVisible();
+  const end = await to.boundingBox();
+  if (!end) throw new Error("nowhere to carry it");
+  await page.mouse.move(end.x + end.width / 2, end.y + end.height / 2, { steps: 8 });
+  await page.waitForTimeout(200);
+  await page.mouse.up();
+}
+
+test("lists are filed into folders by hand and by name", async ({ app, page }) => {
+  await app.open();
+  const folder = page.locator(".folder", { hasText: "Od babičky" });
+  await expect(folder).toContainText("Zatím prázdná");
+  await carry(page, card(page, "Lékárna"), folder.locator(".group-head"));
+  await expect(folder.locator(".list-card")).toContainText("Lékárna");
+
+  await card(page, "Drogerie").getByRole("button", { name: "Další akce" }).click();
+  await card(page, "Drogerie").getByRole("button", { name: "Přesunout do složky" }).click();
+  await page.getByText("👵 Od babičky").last().click();
+  await expect(folder.locator(".list-card")).toHaveCount(2);
+
+  await page.reload();
+  await expect(folder.locator(".list-card")).toHaveCount(2);
+
+  await folder.getByRole("button", { name: "Odstranit složku" }).click();
+  await page.getByText("Odstranit", { exact: true }).click();
+  await expect(folder).toHaveCount(0);
+  await expect(card(page, "Lékárna")).toBeVisible();
+});
+
+test("a list goes to the trash after a question, an empty one at once, a locked one never", async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  const remove = async (name: string) => {
+    await card(page, name).getByRole("button", { name: "Další akce" }).click();
+    await card(page, name).getByRole("button", { name: "Odstranit seznam" }).click();
+  };
+  await remove("Lékárna");
+  await expect(card(page, "Lékárna")).toHaveCount(0);
+  await remove("Oprava střechy");
+  await expect(page.getByText("Zamčený košík nejde odstranit")).toBeVisible();
+  await remove("Drogerie");
+  await page.getByText("Odstranit", { exact: true }).click();
+  await expect(card(page, "Drogerie")).toHaveCount(0);
+});
+
+test("a new folder gets a name and an icon", async ({ app, page }) => {
+  await app.open();
+  await page.getByRole("button", { name: "Nová složka" }).click();
+  await page.getByPlaceholder("Název složky").fill("  Škola ");
+  await page.getByRole("button", { name: "🎁" }).click();
+  await page.getByRole("button", { name: "Přidat" }).last().click();
+  await expect(page.getByRole("button", { name: "Škola 0" })).toBeVisible();
+  await expect(page.getByText('Složka „Škola" vytvořena ✨')).toBeVisible();
+});
