@@ -1,0 +1,84 @@
+import { Page } from "framework7-react";
+import { ProductIcon } from "../../catalogue/ProductIcon";
+import { useCategoryMap } from "../../catalogue/useCategories";
+import { otherCategory } from "../../lists/categoryLevels";
+import { liveItems } from "../../lists/itemTree";
+import { useLists } from "../../lists/useLists";
+import { EmptyState } from "../../shell/controls/EmptyState";
+import { SubHeader } from "../../shell/navigation/SubHeader";
+import { useNavigation } from "../../shell/navigation/useNavigation";
+import { showToast } from "../../state/toast";
+import { useAppState } from "../../state/useAppState";
+import "./FavoritesPage.css";
+
+const recentSampleItems = [
+  { name: "Mrkev", emoji: "🥕", category: "zelenina" },
+  { name: "Citrón", emoji: "🍋", category: "ovoce" },
+  { name: "Med", emoji: "🍯", category: "ostatni" },
+];
+
+export default function FavoritesPage() {
+  const { up } = useNavigation();
+  const { addItemToActive } = useLists();
+  const categories = useCategoryMap();
+  const lists = useAppState((state) => state.lists);
+  const favorites = lists.flatMap((list) =>
+    liveItems(list.items)
+      .filter(({ fav }) => fav)
+      .map((item) => ({ ...item, listId: list.id })),
+  );
+  const categoryNamed = (key: string | null | undefined) =>
+    categories[key ?? otherCategory] ?? categories[otherCategory];
+
+  return (
+    <Page name="favorites">
+      <SubHeader title="Oblíbené" subtitle="Často kupované" onBack={up} />
+      <div className="section-title">
+        <h2>Top položky</h2>
+      </div>
+      {favorites.length ? (
+        <div className="favorite-grid">
+          {favorites.map(({ id, listId, name, category }) => (
+            <div key={`${listId}-${id}`} className="pane favorite-tile">
+              <ProductIcon name={name} category={categoryNamed(category)} />
+              {name}
+            </div>
+          ))}
+        </div>
+      ) : (
+        <EmptyState
+          emoji="❤️"
+          title="Žádné oblíbené"
+          hint="Označ položky srdíčkem v detailu seznamu"
+        />
+      )}
+      <div className="section-title">
+        <h2>Naposledy přidané</h2>
+      </div>
+      <div className="pane row-group">
+        {recentSampleItems.map(({ name, emoji, category }) => (
+          <div key={name} className="set-row">
+            <div className="set-head">
+              <span className="set-icon" aria-hidden>
+                {emoji}
+              </span>
+              <span className="set-text">
+                <span className="set-label">{name}</span>
+                <span className="set-hint">{categoryNamed(category)?.name}</span>
+              </span>
+              <button
+                type="button"
+                className="btn btn--text"
+                onClick={() => {
+                  if (addItemToActive({ name, category }).ok) showToast(`„${name}" přidáno ✓`);
+                }}
+              >
+                Přidat
+              </button>
+            </div>
+          </div>
+        ))}
+      </div>
+    </Page>
+  );
+}
