@@ -3,6 +3,7 @@ import "./kit";
 
 import { Provider } from "jotai";
 import { lazy, Suspense } from "react";
+import { SearchOverlay } from "../search/SearchOverlay";
 import { appStore } from "../state/appState";
 import { BusyGlow } from "./BusyGlow";
 import { ErrorBoundary } from "./ErrorBoundary";
@@ -28,6 +29,7 @@ export function AppRoot() {
         <IntlRoot>
           <ErrorBoundary>
             <LayoutRoot />
+            <SearchOverlay />
             <Suspense>
               <UpdateModal />
             </Suspense>

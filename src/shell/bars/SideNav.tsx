@@ -1,8 +1,16 @@
+import { useSetAtom } from "jotai";
 import type { ReactNode } from "react";
 import { ListIcon } from "../../lists/ListIcon";
 import { Avatar } from "../../settings/Avatar";
+import { searchOpenAtom } from "../../state/interfaceAtoms";
 import { useHaptics } from "../haptics/useHaptics";
-import { ChevronDownIcon, WhatsHereIcon as HelpIcon, PenIcon, sideNavIcons } from "../icons";
+import {
+  ChevronDownIcon,
+  WhatsHereIcon as HelpIcon,
+  PenIcon,
+  SearchLineIcon,
+  sideNavIcons,
+} from "../icons";
 import { useNavigation } from "../navigation/useNavigation";
 import { routeIsBuilt } from "../routes/appRoutes";
 import { buildPath } from "../routes/buildPath";
@@ -21,6 +29,7 @@ export function SideNav() {
   const { isCurrent, unread, openItems, lists, user } = useSideNav();
   const { navigate } = useNavigation();
   const { impact } = useHaptics();
+  const openSearch = useSetAtom(searchOpenAtom);
 
   const pressed = (act: () => void) => () => {
     impact();
@@ -53,6 +62,15 @@ export function SideNav() {
         >
           <i>Z</i>Zelvio
           <ChevronDownIcon />
+        </button>
+        <button
+          type="button"
+          className="icon-btn"
+          title="Hledat (Ctrl+K)"
+          aria-label="Hledat"
+          onClick={pressed(() => openSearch(true))}
+        >
+          <SearchLineIcon />
         </button>
         {routeIsBuilt("newList") && (
           <button

@@ -1,7 +1,15 @@
+import { useSetAtom } from "jotai";
 import { useAuth } from "../../auth/useAuth";
 import { Avatar } from "../../settings/Avatar";
-import type { PageHeader } from "../../state/interfaceAtoms";
-import { ChevronLeftLineIcon, ImportIcon, MicIcon, PersonLineIcon, PlusIcon } from "../icons";
+import { type PageHeader, searchOpenAtom } from "../../state/interfaceAtoms";
+import {
+  ChevronLeftLineIcon,
+  ImportIcon,
+  MicIcon,
+  PersonLineIcon,
+  PlusIcon,
+  SearchLineIcon,
+} from "../icons";
 import { useNavigation } from "../navigation/useNavigation";
 import { routeIsBuilt } from "../routes/appRoutes";
 import { useIsDesktop } from "../useIsDesktop";
@@ -103,6 +111,7 @@ export function Greeting() {
   const { user } = useAuth().auth;
   const greeting = useGreeting();
   const offlineSince = useOfflineSince();
+  const openSearch = useSetAtom(searchOpenAtom);
   return (
     <>
       <div className="topbar-text">
@@ -115,6 +124,16 @@ export function Greeting() {
       </div>
       <div className="topbar-actions">
         <OfflineBadge />
+        {routeIsBuilt("detail") && (
+          <button
+            type="button"
+            className="icon-btn icon-btn--plate"
+            aria-label="Hledat"
+            onClick={() => openSearch(true)}
+          >
+            <SearchLineIcon />
+          </button>
+        )}
         {routeIsBuilt("profile") && <ProfileButton />}
       </div>
     </>

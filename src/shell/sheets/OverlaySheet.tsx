@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from "react";
 import { createPortal } from "react-dom";
 import "./OverlaySheet.css";
-import { focusSheet } from "./sheetFocus";
+import { keepFocusIn } from "./sheetFocus";
 import { useOverlayBackClose } from "./useOverlayBackClose";
 import { useSheetDrag } from "./useSheetDrag";
 
@@ -48,17 +48,4 @@ export function OverlaySheet({ title, subtitle, onClose, children }: OverlayShee
     </div>,
     document.querySelector(".app") ?? document.body,
   );
-}
-
-/** Moves the keyboard into the layer and everything beside it out of reach, until it has gone. */
-function keepFocusIn(layer: HTMLElement): () => void {
-  const returnFocus = focusSheet(layer);
-  const beside = [...(layer.parentElement?.children ?? [])].filter(
-    (element) => element !== layer && !element.hasAttribute("inert"),
-  );
-  for (const element of beside) element.setAttribute("inert", "");
-  return () => {
-    for (const element of beside) element.removeAttribute("inert");
-    returnFocus();
-  };
 }

@@ -17,3 +17,16 @@ export function focusSheet(sheet: HTMLElement): () => void {
     before.focus({ preventScroll: true });
   };
 }
+
+/** Moves the keyboard into the layer and everything beside it out of reach, until it has gone. */
+export function keepFocusIn(layer: HTMLElement): () => void {
+  const returnFocus = focusSheet(layer);
+  const beside = [...(layer.parentElement?.children ?? [])].filter(
+    (element) => element !== layer && !element.hasAttribute("inert"),
+  );
+  for (const element of beside) element.setAttribute("inert", "");
+  return () => {
+    for (const element of beside) element.removeAttribute("inert");
+    returnFocus();
+  };
+}
