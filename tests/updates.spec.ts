@@ -81,6 +81,8 @@ test("keeps quiet for a day about a version that was put off", async ({ app, pag
 
 test("waits for a slow line, and tells when nothing comes any more", async ({ app, page }) => {
   await page.clock.install();
+  // While minutes pass at once, the phone's own answers come too late for the page.
+  await page.route("**/download/latest.json*", (route) => route.fulfill({ json: newVersion }));
   const phone = await androidPhone(page, {
     AppUpdate: {
       fetchLatest: () => ({ status: 200, data: newVersion }),

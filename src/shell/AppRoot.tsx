@@ -2,20 +2,17 @@
 import "./kit";
 
 import { Provider } from "jotai";
-import { lazy, Suspense } from "react";
 import { SearchOverlay } from "../search/SearchOverlay";
 import { appStore } from "../state/appState";
 import { BusyGlow } from "./BusyGlow";
 import { ErrorBoundary } from "./ErrorBoundary";
+import { AfterFirstPage, framePart } from "./framePart";
 import { LayoutRoot } from "./LayoutRoot";
 import { IntlRoot } from "./locale/LocaleProvider";
 import { Splash } from "./splash/Splash";
 import { useIsAuthCallbackPath } from "./start/authCallbackPath";
 
-// An update that can't be offered is no reason to stop the app.
-const UpdateModal = lazy(() =>
-  import("./updates/UpdateModal").catch(() => ({ default: () => null })),
-);
+const UpdateModal = framePart("UpdateModal", () => import("./updates/UpdateModal"));
 
 /** Everything that is drawn. While the browser returns from signing in, the app itself waits. */
 export function AppRoot() {
@@ -30,9 +27,9 @@ export function AppRoot() {
           <ErrorBoundary>
             <LayoutRoot />
             <SearchOverlay />
-            <Suspense>
+            <AfterFirstPage>
               <UpdateModal />
-            </Suspense>
+            </AfterFirstPage>
           </ErrorBoundary>
         </IntlRoot>
       )}
