@@ -1,0 +1,169 @@
+import { useId, useRef, useState } from "react";
+import { ListIconPicker } from "../../catalogue/ListIconPicker";
+import { StarRating } from "../../shell/controls/StarRating";
+import { RichTextEditor } from "../../shell/richtext/RichTextEditor";
+import { richTextMaxLength } from "../../shell/richtext/richText";
+import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
+import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
+import { colorClass, colorVars } from "../../state/colors";
+import { showToast } from "../../state/toast";
+import { ListIcon } from "../ListIcon";
+import { ListColorPicker } from "../pickers/ListColorPicker";
+import { useList, useLists } from "../useLists";
+import "./ListFormSheet.css";
+import { type ListEdits, listFormOf, trimmedEdits } from "./listForm";
+
+const shopSuggestions = ["Albert", "Lidl", "Kaufland", "Tesco", "DM", "Makro", "Billa"];
+
+/** Makes a list, or changes the one with the given id. */
+export function ListFormSheet({ id }: { id?: string }) {
+  const list = useList(id);
+  const { addList, updateList, setActive } = useLists();
+  const [edits, setEdits] = useState<ListEdits>({});
+  const [picking, setPicking] = useState<"icon" | "color" | null>(null);
+  const saved = useRef(false);
+  const fieldId = useId();
+
+  const form = { ...listFormOf(list), ...edits };
+  const edit = (change: ListEdits) => setEdits((current) => ({ ...current, ...change }));
+  const pickStyle = (change: ListEdits) => {
+    edit({ ...change, styleByUser: true });
+    setPicking(null);
+  };
+  const saveLabel = id ? "Uložit" : "Vytvořit";
+  const aims = "název, ikonu, barvu, hodnocení i popis";
+
+  const save = (): boolean => {
+    if (saved.current) return false;
+    const name = form.name.trim();
+    if (!name) {
+      showToast("Zadej název seznamu");
+      return false;
+    }
+    if (id) {
+      if (!updateList(id, trimmedEdits(edits)).ok) return false;
+    } else {
+      const created = addList(trimmedEdits({ ...form, rating: undefined, ...edits }));
+      if (!created.ok) return false;
+      setActive(created.id);
+    }
+    saved.current = true;
+    showToast(id ? `Seznam „${name}" upraven ✓` : `Seznam „${name}" vytvořen ✨`);
+    return true;
+  };
+
+  return (
+    <RoutedSheet variant="popup" pinKey={id ?? "new-list"}>
+      {({ close, closeRoute }) => {
+        const saveAndClose = () => {
+          if (save()) closeRoute();
+        };
+        return (
+          <>
+            <SheetPopupHeader
+              title={id ? "Editace košíku" : "Nový košík"}
+              onClose={close}
+              onSave={saveAndClose}
+              saveLabel={saveLabel}
+            />
+            <p className="sheet-sub">{id ? `Změň ${aims}` : `Nastav ${aims}`}</p>
+            <form
+              onSubmit={(event) => {
+                event.preventDefault();
+                saveAndClose();
+              }}
+            >
+              <label className="field-label" htmlFor={`${fieldId}-name`}>
+                📝 Název
+              </label>
+              <input
+                id={`${fieldId}-name`}
+                className="field"
+                placeholder="Název seznamu"
+                maxLength={40}
+                autoComplete="off"
+                data-autofocus={id ? undefined : ""}
+                value={form.name}
+                onChange={(event) => edit({ name: event.target.value })}
+              />
+              <div className="list-form__style">
+                <button
+                  type="button"
+                  className="list-form__icon"
+                  aria-label="Změnit ikonu košíku"
+                  onClick={() => setPicking("icon")}
+                >
+                  <ListIcon emoji={form.emoji} />
+                </button>
+                <button
+                  type="button"
+                  className="list-form__color"
+                  aria-label="Změnit barvu košíku"
+                  onClick={() => setPicking("color")}
+                >
+                  <span className={colorClass(form.color)} style={colorVars(form.color)} />
+                </button>
+                <StarRating
+                  value={form.rating}
+                  ariaLabel="Hodnocení košíku"
+                  onChange={(rating) => edit({ rating })}
+                />
+              </div>
+              {!id && (
+                <>
+                  <label className="field-label" htmlFor={`${fieldId}-shop`}>
+                    🏪 Obchod
+                  </label>
+                  <input
+                    id={`${fieldId}-shop`}
+                    className="field"
+                    placeholder="např. Albert"
+                    list={`${fieldId}-shops`}
+                    autoComplete="off"
+                    value={form.shop}
+                    onChange={(event) => edit({ shop: event.target.value })}
+                  />
+                  <datalist id={`${fieldId}-shops`}>
+                    {shopSuggestions.map((shop) => (
+                      <option key={shop} value={shop} />
+                    ))}
+                  </datalist>
+                </>
+              )}
+              <span className="field-label">Popis</span>
+              <RichTextEditor
+                value={form.description}
+                onChange={(description) => edit({ description })}
+                placeholder="K čemu je tenhle košík? Tučně, odrážky i barvy zvládne. (nepovinné)"
+                maxLength={richTextMaxLength}
+                rows={4}
+              />
+              <div className="sheet-foot">
+                <button type="button" className="btn" onClick={close}>
+                  Zrušit
+                </button>
+                <button type="submit" className="btn btn--primary">
+                  {saveLabel}
+                </button>
+              </div>
+            </form>
+            {picking === "icon" && (
+              <ListIconPicker
+                value={form.emoji}
+                onCancel={() => setPicking(null)}
+                onPick={(emoji) => pickStyle({ emoji })}
+              />
+            )}
+            {picking === "color" && (
+              <ListColorPicker
+                value={form.color}
+                onCancel={() => setPicking(null)}
+                onPick={(color) => pickStyle({ color })}
+              />
+            )}
+          </>
+        );
+      }}
+    </RoutedSheet>
+  );
+}

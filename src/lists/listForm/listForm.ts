@@ -1,0 +1,38 @@
+import { defaultListColor, normalizeListEmoji } from "../../state/listConstants";
+import type { ColorValue, ShoppingList } from "../../state/types";
+
+export interface ListForm {
+  name: string;
+  shop: string;
+  emoji: string;
+  color: ColorValue;
+  description: string;
+  rating: number | null;
+  /** The user has chosen the icon or the colour, so nothing else may choose another. */
+  styleByUser: boolean;
+}
+
+/** What the user has touched. Everything else follows the list. */
+export type ListEdits = Partial<ListForm>;
+
+/** The form of a list, or of a new one. */
+export function listFormOf(list: ShoppingList | null): ListForm {
+  return {
+    name: list?.name ?? "",
+    shop: list?.shop ?? "",
+    emoji: normalizeListEmoji(list?.emoji),
+    color: list?.color || defaultListColor,
+    description: list?.description ?? "",
+    rating: list?.rating || null,
+    styleByUser: Boolean(list?.styleByUser),
+  };
+}
+
+/** Edits as they are stored, with loose ends of what was typed cut off. */
+export function trimmedEdits(edits: ListEdits): ListEdits {
+  const trimmed = { ...edits };
+  for (const field of ["name", "shop", "description"] as const) {
+    if (trimmed[field] !== undefined) trimmed[field] = trimmed[field].trim();
+  }
+  return trimmed;
+}

@@ -1,0 +1,67 @@
+import { useState } from "react";
+import { OverlaySheet } from "../../shell/sheets/OverlaySheet";
+import { colorClass, colorPalette, colorVars } from "../../state/colors";
+import type { ColorValue } from "../../state/types";
+import "./ColorSheet.css";
+
+interface ColorSheetProps<Value extends ColorValue | null> {
+  title: string;
+  subtitle: string;
+  value: Value;
+  /** Whether a record may go without a colour. */
+  withNone?: null extends Value ? true : false;
+  onCancel: () => void;
+  onPick: (color: Value) => void;
+}
+
+/** The palette, in which a tap only marks a colour until the user takes it. */
+export function ColorSheet<Value extends ColorValue | null>({
+  title,
+  subtitle,
+  value,
+  withNone,
+  onCancel,
+  onPick,
+}: ColorSheetProps<Value>) {
+  const [selected, setSelected] = useState<ColorValue | null>(value);
+  return (
+    <OverlaySheet title={title} subtitle={subtitle} onClose={onCancel}>
+      <div className="color-picker__colors">
+        {withNone && (
+          <button
+            type="button"
+            className="color-picker__none"
+            aria-label="Bez barvy"
+            title="Bez barvy"
+            aria-pressed={selected === null}
+            onClick={() => setSelected(null)}
+          />
+        )}
+        {colorPalette.map(({ value: color, label }) => (
+          <button
+            key={color}
+            type="button"
+            className={colorClass(color)}
+            style={colorVars(color)}
+            aria-label={label}
+            title={label}
+            aria-pressed={selected === color}
+            onClick={() => setSelected(color)}
+          />
+        ))}
+      </div>
+      <div className="sheet-foot">
+        <button type="button" className="btn" onClick={onCancel}>
+          Zrušit
+        </button>
+        <button
+          type="button"
+          className="btn btn--primary"
+          onClick={() => onPick(selected as Value)}
+        >
+          Použít
+        </button>
+      </div>
+    </OverlaySheet>
+  );
+}

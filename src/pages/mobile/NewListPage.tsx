@@ -1,0 +1,5 @@
+import { ListFormSheet } from "../../lists/listForm/ListFormSheet";
+
+export default function NewListPage() {
+  return <ListFormSheet />;
+}

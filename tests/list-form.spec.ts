@@ -1,0 +1,42 @@
+import { expect, test } from "./app";
+
+test("a new list opens with its name, icon and colour, once for two taps", async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await page.getByRole("button", { name: "Nový košík" }).click();
+  const sheet = page.locator(".routed-sheet");
+  await sheet.getByRole("button", { name: "Vytvořit" }).first().click();
+  await expect(page.getByText("Zadej název seznamu")).toBeVisible();
+  await sheet.getByPlaceholder("Název seznamu").fill(" Na hory ");
+  await sheet.getByRole("button", { name: "Změnit barvu košíku" }).click();
+  await page.getByRole("button", { name: "Nebeská" }).click();
+  await page.getByRole("button", { name: "Použít" }).click();
+  await sheet.getByRole("radio", { name: "4 hvězdičky" }).click();
+  await sheet.getByRole("button", { name: "Vytvořit" }).first().dblclick();
+
+  await expect(page.locator(".hero-card")).toContainText("Na hory");
+  const { lists } = await app.stored();
+  expect(lists.filter(({ name }) => name === "Na hory")).toMatchObject([
+    { color: "#5FBFE8", emoji: "🧺", rating: 4, styleByUser: true },
+  ]);
+});
+
+test("an edited list is saved, a locked one says why not and stays open", async ({ app, page }) => {
+  await app.open({ at: "/list/l-drogerie/edit" });
+  const sheet = page.locator(".routed-sheet");
+  const rename = async (name: string) => {
+    await sheet.getByPlaceholder("Název seznamu").fill(name);
+    await sheet.getByRole("button", { name: "Uložit" }).first().click();
+  };
+  await rename("Koupelna");
+  await expect(page.getByText('Seznam „Koupelna" upraven ✓')).toBeVisible();
+  await expect(sheet).toHaveCount(0);
+
+  await app.open({ at: "/list/l-strecha/edit" });
+  await page.reload();
+  await rename("Půda");
+  await expect(page.getByText("Košík je zamčený")).toBeVisible();
+  await expect(sheet).toBeVisible();
+});
