@@ -1,4 +1,4 @@
-import type { CategoryLevel, ListItem, ShoppingList } from "../state/types";
+import type { CategoryLevel, ListItem, Prefs, ShoppingList } from "../state/types";
 import { childItems, itemById } from "./itemTree";
 
 /** Where items without a category belong. */
@@ -36,6 +36,20 @@ export function mergeCategoryOrder(
 /** Who remembers the sections of a level: the item above it, or the list for its top level. */
 export function levelOwner(list: ShoppingList, parentId: string | null | undefined): CategoryLevel {
   return parentId ? (itemById(list.items, parentId) ?? {}) : list;
+}
+
+/** The categories that a level shows, with items or without. */
+export function sectionsOfLevel(
+  list: ShoppingList,
+  parentId: string | null | undefined,
+  { keepEmptyCategories }: Pick<Prefs, "keepEmptyCategories">,
+): string[] {
+  const owner = levelOwner(list, parentId);
+  return [
+    ...emptyCategoriesOf(owner),
+    ...childItems(list.items, parentId).map(categoryOf),
+    ...((keepEmptyCategories && owner.categoryOrder) || []),
+  ];
 }
 
 export function withLevel(

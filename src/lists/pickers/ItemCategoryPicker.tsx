@@ -1,12 +1,12 @@
 import { useState } from "react";
 import { CategoryIcon } from "../../catalogue/CategoryIcon";
 import { isSameName } from "../../catalogue/categories";
-import { ListIconPicker } from "../../catalogue/ListIconPicker";
 import { useCategories } from "../../catalogue/useCategories";
 import { OverlaySheet } from "../../shell/sheets/OverlaySheet";
 import type { ItemCategory } from "../../state/types";
 import { capitalize } from "../../utils/capitalize";
 import "./ItemCategoryPicker.css";
+import { NewCategoryForm } from "./NewCategoryForm";
 
 interface ItemCategoryPickerProps {
   categories: readonly ItemCategory[];
@@ -22,12 +22,9 @@ export function ItemCategoryPicker({
   onPick,
 }: ItemCategoryPickerProps) {
   const { add, addWithAiIcon } = useCategories();
-  const [typed, setTyped] = useState("");
   const [emoji, setEmoji] = useState<string | null>(null);
-  const [pickingIcon, setPickingIcon] = useState(false);
-  const name = typed.trim();
 
-  const create = () => {
+  const create = (name: string) => {
     const known = categories.find((category) => isSameName(category.name, name));
     if (known) onPick(known.key);
     else if (emoji) onPick(add({ name: capitalize(name), emoji, iconName: null }));
@@ -40,38 +37,13 @@ export function ItemCategoryPicker({
       subtitle="Vyber, kam položka patří, nebo založ novou"
       onClose={onCancel}
     >
-      <form
-        className="category-picker__new"
-        onSubmit={(event) => {
-          event.preventDefault();
-          create();
-        }}
-      >
-        <button
-          type="button"
-          className="icon-btn icon-btn--soft"
-          aria-label={
-            emoji ? "Změnit ikonu kategorie" : "Vybrat ikonu kategorie (jinak ji doplní AI)"
-          }
-          title={emoji ? "Změnit ikonu" : "Bez výběru doplní ikonu AI"}
-          onClick={() => setPickingIcon(true)}
-        >
-          {emoji ? <CategoryIcon category={{ emoji }} /> : "✨"}
-        </button>
-        <input
-          className="field"
-          placeholder="Název nové kategorie…"
-          aria-label="Název nové kategorie"
-          maxLength={40}
-          autoComplete="off"
-          enterKeyHint="done"
-          value={typed}
-          onChange={({ target }) => setTyped(target.value)}
-        />
-        <button type="submit" className="btn btn--primary" disabled={!name}>
-          Přidat
-        </button>
-      </form>
+      <NewCategoryForm
+        emoji={emoji}
+        iconLabel={emoji ? "Změnit ikonu kategorie" : "Vybrat ikonu kategorie (jinak ji doplní AI)"}
+        iconTitle={emoji ? "Změnit ikonu" : "Bez výběru doplní ikonu AI"}
+        onPickEmoji={setEmoji}
+        onCreate={create}
+      />
       <ul className="category-picker__list">
         {categories.map((category) => (
           <li key={category.key}>
@@ -92,17 +64,6 @@ export function ItemCategoryPicker({
           Zrušit
         </button>
       </div>
-      {pickingIcon && (
-        <ListIconPicker
-          title="Vyber ikonu kategorie"
-          value={emoji}
-          onCancel={() => setPickingIcon(false)}
-          onPick={(picked) => {
-            setEmoji(picked);
-            setPickingIcon(false);
-          }}
-        />
-      )}
     </OverlaySheet>
   );
 }
