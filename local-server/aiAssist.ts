@@ -40,6 +40,12 @@ export const aiAssist: Operations = {
     return { category: texts(knownCategories).find(isKey) ?? name };
   },
 
+  SuggestListStyle({ items, emojiCandidates, colorCandidates }) {
+    const icons = texts(items).flatMap((item) => shelfOf(item)?.[1] ?? []);
+    const emoji = texts(emojiCandidates).find((candidate) => icons.includes(candidate));
+    return { emoji: emoji ?? null, color: texts(colorCandidates)[0] ?? null };
+  },
+
   GenerateCategories({ items }) {
     const names = texts(items).map((item) => shelfOf(item)?.[0]);
     return { categories: [...new Set(names)].filter(Boolean) };

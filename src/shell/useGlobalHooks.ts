@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { useAutoListStyle } from "../lists/autoListStyle";
 import { sweepRemovedItems } from "../lists/removedItems";
 import { expireTrash } from "../trash/trashOperations";
 import { useDensity } from "./appearance/useDensity";
@@ -30,6 +31,7 @@ export function useGlobalHooks({ v2 }: Layout): void {
   useAppLifecycle();
   useNetwork();
   usePushNotifications();
+  useAutoListStyle();
   useEffect(sweepRemovedItems, []);
   useEffect(expireTrash, []);
   useEffect(installScrollRestore, []);

@@ -40,3 +40,17 @@ function categoriesOf(reply: unknown): string[] | null {
   if (!isRecord(reply) || !Array.isArray(reply.categories)) return null;
   return reply.categories.filter((name) => typeof name === "string");
 }
+
+/** An emoji and a colour out of the candidates, for a list with these items. */
+export async function suggestListStyle(
+  items: readonly string[],
+  emojiCandidates: readonly string[] = [],
+  colorCandidates: readonly string[] = [],
+): Promise<{ emoji: string | null; color: string | null }> {
+  const model = { items, emojiCandidates, colorCandidates };
+  const reply = await api.post(`${area}/SuggestListStyle`, { model });
+  const text = (value: unknown) => (typeof value === "string" && value ? value : null);
+  return isRecord(reply)
+    ? { emoji: text(reply.emoji), color: text(reply.color) }
+    : { emoji: null, color: null };
+}

@@ -1,0 +1,108 @@
+import { useEffect } from "react";
+import { categoryEmojiChoices } from "../catalogue/categories";
+import { appStateAtom, appStore } from "../state/appState";
+import { colorPalette } from "../state/colors";
+import { isMissingId } from "../state/ids";
+import { networkAtom } from "../state/network";
+import { prefsAtom } from "../state/prefs";
+import type { ShoppingList } from "../state/types";
+import { suggestListStyle } from "../sync/calls/aiAssist";
+import { updateRecord } from "../sync/entityRecords";
+import { applyChange } from "../sync/pendingChanges";
+import { liveItems } from "./itemTree";
+
+const autoStyleMinItems = 3;
+/** The lists have to stand still for this long before anybody is asked. */
+const autoStyleDelayMs = 5000;
+
+const currentLists = () => appStore.get(appStateAtom).lists;
+
+/** What a list holds, whatever the order and the case. */
+export function itemNameSignature(list: Pick<ShoppingList, "items">): string {
+  const names = liveItems(list.items).map(({ name }) => name.trim().toLowerCase());
+  return names.filter(Boolean).sort().join("|");
+}
+
+/** The last contents for which each list was styled, or an attempt was made. */
+const tried = new Map<string, string>();
+
+function needsStyle(list: ShoppingList): boolean {
+  if (list.styleByUser || liveItems(list.items).length < autoStyleMinItems) return false;
+  const signature = itemNameSignature(list);
+  return signature !== list.styleSig && signature !== tried.get(list.id);
+}
+
+/** A list that comes styled from the server is styled again only after its contents change. */
+function markSyncedLists(): void {
+  const isUnmarked = (list: ShoppingList) =>
+    !list.styleSig && !isMissingId(list.serverId) && needsStyle(list) && itemNameSignature(list);
+  if (!currentLists().some(isUnmarked)) return;
+  appStore.set(appStateAtom, (state) => ({
+    ...state,
+    lists: state.lists.map((list) =>
+      isUnmarked(list) ? { ...list, styleSig: itemNameSignature(list) } : list,
+    ),
+  }));
+}
+
+async function styleList(asked: ShoppingList): Promise<void> {
+  const signature = itemNameSignature(asked);
+  tried.set(asked.id, signature);
+  const names = asked.items.map(({ name }) => name).filter(Boolean);
+  const labels = colorPalette.map(({ label }) => label);
+  const style = await suggestListStyle(names, categoryEmojiChoices, labels).catch(() => null);
+  if (!style) return;
+
+  const named = style.color?.trim().toLowerCase();
+  const color = colorPalette.find(({ label }) => label.toLowerCase() === named)?.value;
+  if (!style.emoji && color === undefined) return;
+
+  // The user may have chosen an icon or a colour meanwhile, or put the list away.
+  const list = currentLists().find(({ id }) => id === asked.id);
+  if (!list || list.styleByUser) return;
+  if (list.emoji !== asked.emoji || list.color !== asked.color) return;
+  const takesColor = appStore.get(prefsAtom).autoListColor && color !== undefined;
+  const patch = {
+    emoji: style.emoji ?? list.emoji,
+    color: takesColor ? color : list.color,
+    styleSig: signature,
+  };
+  applyChange(updateRecord(appStore.get(appStateAtom), "list", list.id, patch));
+}
+
+async function styleLists(): Promise<void> {
+  for (const { id } of currentLists()) {
+    const list = currentLists().find((candidate) => candidate.id === id);
+    if (list && needsStyle(list)) await styleList(list);
+  }
+}
+
+function followLists(): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const schedule = () => {
+    clearTimeout(timer);
+    markSyncedLists();
+    if (appStore.get(networkAtom).connected && currentLists().some(needsStyle)) {
+      timer = setTimeout(styleLists, autoStyleDelayMs);
+    }
+  };
+  schedule();
+  let lists = currentLists();
+  const stops = [
+    appStore.sub(appStateAtom, () => {
+      if (lists === currentLists()) return;
+      lists = currentLists();
+      schedule();
+    }),
+    appStore.sub(networkAtom, schedule),
+  ];
+  return () => {
+    clearTimeout(timer);
+    for (const stop of stops) stop();
+  };
+}
+
+/** Gives lists an icon that fits what is in them, as long as their user has not chosen one. */
+export function useAutoListStyle(): void {
+  useEffect(followLists, []);
+}
