@@ -8,7 +8,14 @@ import { startServer } from "../local-server/server";
 import viteConfig from "../vite.config.ts";
 import { findBrowser } from "./browser";
 import { freshBuild } from "./build";
-import { openOnSlowPhone, slowdown, startToContent, tapToFrame } from "./slowPhone";
+import {
+  actToFrame,
+  longestScrollFrame,
+  openList,
+  openOnSlowPhone,
+  slowdown,
+  startToContent,
+} from "./slowPhone";
 
 const runs = 9;
 
@@ -48,26 +55,24 @@ async function scriptsBeforeContent(
   return scripts.sort(([, one], [, other]) => other - one);
 }
 
-/** Takes both in turn, so that a busy moment of the machine meets both. */
-async function compare(
+/** Takes the app and the floor in turn, so that a busy moment of the machine meets both. */
+async function measure(
   name: string,
   aim: string,
-  app: () => Promise<number>,
-  floor: () => Promise<number>,
+  subjects: { app: () => Promise<number>; floor?: () => Promise<number> },
 ): Promise<void> {
-  const times: { app: number[]; floor: number[] } = { app: [], floor: [] };
+  const times: Record<string, number[]> = {};
   for (let run = 0; run < runs; run++) {
-    times.app.push(await app());
-    times.floor.push(await floor());
+    for (const [subject, take] of Object.entries(subjects)) {
+      times[subject] = [...(times[subject] ?? []), await take()];
+    }
   }
   console.log(`\n${name} (aim: ${aim})`);
-  const [appTime, floorTime] = Object.entries(times).map(([subject, unsorted]) => {
-    const sorted = unsorted.toSorted((one, other) => one - other);
+  for (const [subject, taken] of Object.entries(times)) {
+    const sorted = taken.toSorted((one, other) => one - other);
     const [quickest = Number.NaN, median = Number.NaN] = [sorted[0], sorted[runs >> 1]];
     console.log(`  ${subject} ${median.toFixed(0)} ms (quickest ${quickest.toFixed(0)} ms)`);
-    return median;
-  });
-  console.log(`  ${(Number(appTime) / Number(floorTime)).toFixed(2)} times the floor`);
+  }
 }
 
 const app = await startServer(await freshBuild());
@@ -81,22 +86,29 @@ await openApp(firstVisit, app.url, { state: bigHousehold() });
 await openApp(firstVisit, floor.url, { state: null });
 await firstVisit.close();
 
-console.log(`Medians of ${runs} runs, processor slowed down ${slowdown} times`);
-await compare(
-  "Start to the first drawn content, with a stored tree of 3 MB",
-  "1.5 times the floor",
-  () => startToContent(context, app.url),
-  () => startToContent(context, floor.url),
+console.log(
+  `A stored tree of 3 MB, the processor ${slowdown} times slower, medians of ${runs} runs`,
 );
+await measure("Start to the first drawn content", "1.5 times the floor", {
+  app: () => startToContent(context, app.url),
+  floor: () => startToContent(context, floor.url),
+});
 
-const categories = await openOnSlowPhone(context, app.url, "/categories");
+const home = await openOnSlowPhone(context, app.url);
+await measure("Opening a list of 1,000 items", "300 ms", {
+  app: () => openList(home, "l-velky-0"),
+});
+await home.close();
+
+const list = await openOnSlowPhone(context, app.url, "/list/l-velky-0");
 const emptyPage = await openOnSlowPhone(context, floor.url);
-await compare(
-  "One change in that tree, from the tap to the painted frame",
-  "50 ms",
-  () => tapToFrame(categories.getByRole("button", { name: /ikonu$/ }).first()),
-  () => tapToFrame(emptyPage.getByRole("button")),
-);
+await measure("A tap on an item to its painted tick", "50 ms", {
+  app: () => actToFrame(list, () => list.locator("[data-item-id]").nth(2).click()),
+  floor: () => actToFrame(emptyPage, () => emptyPage.getByRole("button").click()),
+});
+await measure("The longest frame while that list is scrolled", "33 ms", {
+  app: () => longestScrollFrame(list),
+});
 
 console.log("\nJavaScript before the first page shows, compressed (aim: 230 kB)");
 for (const [name, { url }] of Object.entries({ app, floor })) {

@@ -131,7 +131,7 @@ async function layOut(browser: Browser, name: string, pictures: Look[]): Promise
     return `<div>${figures.join("")}</div>`;
   });
   const html = `<!doctype html><meta charset="utf-8"><title>${name}</title><style>
-    body { margin: 16px; background: #777; color: #fff; font: 14px sans-serif }
+    body { margin: 0; padding: 16px; width: fit-content; background: #777; color: #fff; font: 14px sans-serif }
     div { display: flex; gap: 12px }
     figure { margin: 0 0 12px; min-width: 0 }
     img { display: block; max-width: min(100%, 640px) }
@@ -140,7 +140,7 @@ async function layOut(browser: Browser, name: string, pictures: Look[]): Promise
   await writeFile(`.look/${name}.html`, html);
   const page = await browser.newPage({ viewport: { width: 1960, height: 400 } });
   await page.goto(pathToFileURL(resolve(`.look/${name}.html`)).href);
-  await page.screenshot({ path: `.look/${name}.png`, fullPage: true });
+  await page.locator("body").screenshot({ path: `.look/${name}.png` });
   await page.close();
 }
 

@@ -1,4 +1,4 @@
-import type { BrowserContext, Locator, Page } from "@playwright/test";
+import type { BrowserContext, Page } from "@playwright/test";
 import { openApp } from "../dev/openApp";
 
 /** The phone in the user's hand is so many times slower than this machine. */
@@ -23,15 +23,17 @@ export async function openOnSlowPhone(
       requestAnimationFrame(() => setTimeout(() => performance.mark("content")));
     }).observe(document, { subtree: true, childList: true });
 
-    addEventListener(
-      "click",
-      ({ timeStamp }) => {
-        requestAnimationFrame(() =>
-          setTimeout(() => performance.measure("tap", { start: timeStamp })),
-        );
-      },
-      { capture: true },
-    );
+    for (const type of ["click", "keydown"]) {
+      addEventListener(
+        type,
+        ({ timeStamp }) => {
+          requestAnimationFrame(() =>
+            setTimeout(() => performance.measure("answer", { start: timeStamp })),
+          );
+        },
+        { capture: true },
+      );
+    }
   });
   await openApp(page, url, { at, state: null });
   await page.waitForFunction(() => performance.getEntriesByName("content").length);
@@ -46,11 +48,48 @@ export async function startToContent(context: BrowserContext, url: string): Prom
   return time ?? Number.NaN;
 }
 
-/** Milliseconds from a tap to the painted frame that answers it. */
-export async function tapToFrame(target: Locator): Promise<number> {
-  const page = target.page();
-  await page.evaluate(() => performance.clearMeasures("tap"));
-  await target.click();
-  const tap = await page.waitForFunction(() => performance.getEntriesByName("tap")[0]?.duration);
-  return Number(await tap.jsonValue());
+/** Milliseconds from a tap or a key to the painted frame that answers it. */
+export async function actToFrame(page: Page, act: () => Promise<void>): Promise<number> {
+  await page.evaluate(() => performance.clearMeasures("answer"));
+  await act();
+  const answer = await page.waitForFunction(
+    () => performance.getEntriesByName("answer")[0]?.duration,
+  );
+  return Number(await answer.jsonValue());
+}
+
+/** Milliseconds from the wish to see a list to the painted frame with its first items. */
+export async function openList(page: Page, id: string): Promise<number> {
+  const time = await page.evaluate((listId) => {
+    const start = performance.now();
+    return new Promise<number>((resolve) => {
+      new MutationObserver((_changes, observer) => {
+        if (!document.querySelector("[data-item-id]")) return;
+        observer.disconnect();
+        requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - start)));
+      }).observe(document, { subtree: true, childList: true });
+      const detail = { route: "detail", params: { id: listId } };
+      dispatchEvent(new CustomEvent("zelvio:navigate", { detail }));
+    });
+  }, id);
+  await page.goBack();
+  await page.waitForFunction(() => !document.querySelector("[data-item-id]"));
+  return time;
+}
+
+/** Milliseconds that the longest frame took while the page was scrolled through. */
+export function longestScrollFrame(page: Page): Promise<number> {
+  return page.evaluate(async () => {
+    const content = document.querySelector(".page-current .page-content");
+    content?.scrollTo(0, 0);
+    let last = await new Promise(requestAnimationFrame);
+    let longest = 0;
+    for (let frame = 0; frame < 20; frame++) {
+      content?.scrollBy(0, 100);
+      const now = await new Promise(requestAnimationFrame);
+      longest = Math.max(longest, now - last);
+      last = now;
+    }
+    return longest;
+  });
 }
