@@ -1,4 +1,5 @@
 import { useSetAtom } from "jotai";
+import { useMemo } from "react";
 import { basketDialogAtom, itemDialogAtom } from "../state/desktopRequests";
 import { BasketDialog, ItemDialog } from "./featureParts";
 import { useNavigation } from "./navigation/useNavigation";
@@ -13,13 +14,18 @@ export function useDialogs() {
   const requestItem = useSetAtom(itemDialogAtom);
   const { navigate } = useNavigation();
 
-  const dialogs: {
-    createBasket?: () => void;
-    openItem?: (item: { listId: string; itemId: string }) => void;
-  } = {};
-  if (BasketDialog) dialogs.createBasket = () => requestBasket({ listId: null });
-  else if (routeIsBuilt("newList")) dialogs.createBasket = () => navigate("newList");
-  if (ItemDialog) dialogs.openItem = requestItem;
-  else if (routeIsBuilt("itemDetail")) dialogs.openItem = (item) => navigate("itemDetail", item);
-  return dialogs;
+  return useMemo(() => {
+    const dialogs: {
+      createBasket?: () => void;
+      editBasket?: (list: { listId: string }) => void;
+      openItem?: (item: { listId: string; itemId: string }) => void;
+    } = {};
+    if (BasketDialog) dialogs.createBasket = () => requestBasket({ listId: null });
+    else if (routeIsBuilt("newList")) dialogs.createBasket = () => navigate("newList");
+    if (BasketDialog) dialogs.editBasket = requestBasket;
+    else if (routeIsBuilt("listEdit")) dialogs.editBasket = (list) => navigate("listEdit", list);
+    if (ItemDialog) dialogs.openItem = requestItem;
+    else if (routeIsBuilt("itemDetail")) dialogs.openItem = (item) => navigate("itemDetail", item);
+    return dialogs;
+  }, [requestBasket, requestItem, navigate]);
 }

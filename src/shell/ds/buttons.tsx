@@ -31,6 +31,8 @@ interface ToolbarButtonProps extends ComponentProps<"button"> {
   icon?: ReactNode;
   /** The main action of the page: one at most. */
   primary?: boolean;
+  /** Without a border, for the less important ones. */
+  quiet?: boolean;
   testId?: string;
 }
 
@@ -38,15 +40,17 @@ interface ToolbarButtonProps extends ComponentProps<"button"> {
 export function ToolbarButton({
   icon,
   primary = false,
+  quiet = false,
   testId,
   children,
   ...rest
 }: ToolbarButtonProps) {
   const canShrink = icon && !primary;
+  const look = primary ? "ds-button--primary" : quiet ? "ds-button--quiet" : "";
   return (
     <button
       type="button"
-      className={primary ? "ds-button ds-button--primary" : "ds-button"}
+      className={`ds-button ${look}`.trim()}
       title={canShrink && typeof children === "string" ? children : undefined}
       data-testid={testId}
       {...rest}

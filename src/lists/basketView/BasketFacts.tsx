@@ -1,0 +1,87 @@
+import { Calendar, CalendarDays, Map as MapIcon, SlidersHorizontal } from "lucide-react";
+import { ToolbarButton } from "../../shell/ds/buttons";
+import { Chip } from "../../shell/ds/chips";
+import { PageToolbar } from "../../shell/ds/PageToolbar";
+import { PillTabs } from "../../shell/ds/PillTabs";
+import { useNavigation } from "../../shell/navigation/useNavigation";
+import { routeIsBuilt } from "../../shell/routes/appRoutes";
+import type { ShoppingList } from "../../state/types";
+import { useAppState } from "../../state/useAppState";
+import { useSettings } from "../../state/useSettings";
+import { shopColor } from "../../stores/shopColor";
+import { formatCzk, formatDayMonth } from "../../utils/czechFormats";
+import { filterCounts, type ItemFilter, listTotals } from "../listTotals";
+
+interface BasketFactsProps {
+  list: ShoppingList;
+  inTrash: boolean;
+  filter: ItemFilter;
+  onFilter: (filter: ItemFilter) => void;
+}
+
+/** Which items are shown, and what is known of the list. */
+export function BasketFacts({ list, inTrash, filter, onFilter }: BasketFactsProps) {
+  const { prefs } = useSettings();
+  const { navigate } = useNavigation();
+  const stores = useAppState((state) => state.stores);
+  const { id, shop } = list;
+  const totals = listTotals(list.items, prefs);
+  const counts = filterCounts(totals);
+  const dueDay = formatDayMonth(list.remindAt, true);
+  const views = [
+    {
+      route: "mapPlaces",
+      label: "Mapa",
+      icon: <MapIcon />,
+      open: () => navigate("mapPlaces", { listId: id }),
+    },
+    {
+      route: "cartCalendar",
+      label: "Kalendář",
+      icon: <CalendarDays />,
+      open: () => navigate("cartCalendar", { id }),
+    },
+    {
+      route: "listSort",
+      label: "Zobrazení",
+      icon: <SlidersHorizontal />,
+      open: () => navigate("listSort", { id }),
+    },
+  ] as const;
+  return (
+    <PageToolbar
+      right={
+        <>
+          {shop && <Chip color={shopColor(stores, shop)}>{shop}</Chip>}
+          {dueDay && (
+            <Chip>
+              <Calendar />
+              {dueDay}
+            </Chip>
+          )}
+          {totals.price !== null && <span className="basket-sum">Σ {formatCzk(totals.price)}</span>}
+          {!inTrash &&
+            views.map(
+              ({ route, label, icon, open }) =>
+                routeIsBuilt(route) && (
+                  <ToolbarButton key={route} quiet icon={icon} onClick={open}>
+                    {label}
+                  </ToolbarButton>
+                ),
+            )}
+        </>
+      }
+    >
+      <PillTabs
+        prefix="basket"
+        value={filter}
+        onChange={onFilter}
+        tabs={[
+          { id: "all", label: "Všechny položky", count: counts.all },
+          { id: "todo", label: "K nákupu", count: counts.todo },
+          { id: "done", label: "Hotové", count: counts.done },
+        ]}
+      />
+    </PageToolbar>
+  );
+}

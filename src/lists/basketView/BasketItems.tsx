@@ -1,0 +1,130 @@
+import { ChevronDown, Plus, ShoppingBag } from "lucide-react";
+import { type ReactNode, useMemo } from "react";
+import { CategoryIcon } from "../../catalogue/CategoryIcon";
+import { useCategoryMap } from "../../catalogue/useCategories";
+import { useSharedUsers } from "../../sharing/useSharedUsers";
+import { AnimatePresence, Collapse } from "../../shell/ds/animation";
+import { IconButton } from "../../shell/ds/buttons";
+import { PulseIcon } from "../../shell/ds/PulseIcon";
+import { useNavigation } from "../../shell/navigation/useNavigation";
+import { routeIsBuilt } from "../../shell/routes/appRoutes";
+import { explorerSource } from "../../state/explorer";
+import type { ItemCategory, ListItem, ShoppingList } from "../../state/types";
+import { useSettings } from "../../state/useSettings";
+import { otherCategory } from "../categoryLevels";
+import { groupItemsByCategory, orderedItems } from "../itemOrder";
+import { childItems } from "../itemTree";
+import { isMainBasket } from "../listRecords";
+import { countDoneItems, type ItemFilter, itemPrice } from "../listTotals";
+import { BasketItemRow } from "./BasketItemRow";
+import { itemAuthor } from "./itemAuthor";
+
+interface BasketItemsProps {
+  list: ShoppingList;
+  filter: ItemFilter;
+  readOnly: boolean;
+  foldedKeys: ReadonlySet<string>;
+  onFold: (key: string) => void;
+  revealedId: string | null;
+  onOpen: (itemId: string) => void;
+  onToggle: (itemId: string) => void;
+}
+
+/** The top level of a list, in its categories where it shows them. */
+export function BasketItems(props: BasketItemsProps) {
+  const { list, filter, readOnly, foldedKeys, onFold, revealedId, onOpen, onToggle } = props;
+  const { prefs } = useSettings();
+  const categories = useCategoryMap();
+  const users = useSharedUsers(list);
+  const { navigate } = useNavigation();
+
+  const topItems = childItems(list.items);
+  const shown = orderedItems(topItems, filter, list, prefs);
+  const groups = groupItemsByCategory(list, shown, prefs, categories);
+  const showsColor = isMainBasket(list) ? prefs.showItemColorsInBasket : prefs.showItemColorsInCart;
+  const showsPrice = useMemo(() => topItems.some((item) => itemPrice(item) !== null), [topItems]);
+
+  if (!shown.length) {
+    return (
+      <div className="ds-empty">
+        <PulseIcon icon={<ShoppingBag />} />
+        Žádné položky v tomto pohledu.
+      </div>
+    );
+  }
+
+  const rows = (items: readonly ListItem[]) => (
+    <AnimatePresence initial={false} presenceAffectsLayout={false}>
+      {items.map((item) => {
+        const subItems = prefs.subItems ? childItems(list.items, item.id) : [];
+        return (
+          <BasketItemRow
+            key={item.id}
+            item={item}
+            subCount={subItems.length}
+            subDone={countDoneItems(subItems)}
+            showsColor={showsColor}
+            showsQty={list.source !== explorerSource}
+            showsPrice={showsPrice}
+            author={list.isShared ? itemAuthor(item, users) : undefined}
+            revealed={item.id === revealedId}
+            onOpen={onOpen}
+            onToggle={onToggle}
+          />
+        );
+      })}
+    </AnimatePresence>
+  );
+  if (!groups) return <div className="basket-rows">{rows(shown)}</div>;
+  return groups.map(([key, items]) => (
+    <BasketGroup
+      key={key}
+      categoryKey={key}
+      category={categories[key] ?? categories[otherCategory]}
+      count={items.length}
+      open={!foldedKeys.has(key)}
+      onToggle={() => onFold(key)}
+      onAdd={
+        readOnly || !routeIsBuilt("addItem")
+          ? undefined
+          : () => navigate("addItem", { listId: list.id, category: key })
+      }
+    >
+      {rows(items)}
+    </BasketGroup>
+  ));
+}
+
+interface BasketGroupProps {
+  categoryKey: string;
+  category: ItemCategory | undefined;
+  count: number;
+  open: boolean;
+  onToggle: () => void;
+  onAdd: (() => void) | undefined;
+  children: ReactNode;
+}
+
+function BasketGroup(props: BasketGroupProps) {
+  const { categoryKey, category, count, open, onToggle, onAdd, children } = props;
+  const name = category?.name || categoryKey;
+  return (
+    <section aria-label={name}>
+      <header className="basket-group">
+        <button
+          type="button"
+          className="basket-group__toggle"
+          aria-expanded={open}
+          onClick={onToggle}
+        >
+          <ChevronDown />
+          <CategoryIcon category={category} className="ds-emoji" />
+          {name}
+          <span className="basket-group__count">{count}</span>
+        </button>
+        {onAdd && <IconButton icon={<Plus />} label="Přidat položku" onClick={onAdd} />}
+      </header>
+      <Collapse open={open}>{children}</Collapse>
+    </section>
+  );
+}

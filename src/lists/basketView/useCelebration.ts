@@ -1,0 +1,38 @@
+import { useSetAtom } from "jotai";
+import { useCallback, useEffect, useRef } from "react";
+import { celebrationAtom } from "../../state/desktopRequests";
+import type { ShoppingList } from "../../state/types";
+import { useSettings } from "../../state/useSettings";
+import { isListComplete } from "../listTotals";
+
+/** How soon after a tick here a finished list counts as finished by it. */
+const celebrationWindowMs = 2000;
+
+/** Celebrates when a tick on this page finishes the list. Call the returned function with each tick. */
+export function useCelebration(list: ShoppingList | null) {
+  const { prefs } = useSettings();
+  const celebrate = useSetAtom(celebrationAtom);
+  const checkedAt = useRef(0);
+  const last = useRef<{ listId: string; done: boolean } | null>(null);
+
+  const listId = list?.id;
+  const name = list?.name;
+  const done = list !== null && isListComplete(list, prefs);
+  useEffect(() => {
+    if (listId === undefined) return;
+    const before = last.current;
+    last.current = { listId, done };
+    const now = Date.now();
+    const justFinished = done && before?.listId === listId && !before.done;
+    if (!justFinished || now - checkedAt.current > celebrationWindowMs) return;
+    celebrate({
+      title: "Hotovo! Všechno nakoupeno",
+      text: `Košík ${name} je kompletně odškrtaný.`,
+      at: now,
+    });
+  }, [listId, name, done, celebrate]);
+
+  return useCallback(() => {
+    checkedAt.current = Date.now();
+  }, []);
+}

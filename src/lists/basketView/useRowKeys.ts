@@ -1,0 +1,39 @@
+import { type KeyboardEvent, useRef } from "react";
+
+interface RowKeys {
+  /** Says whether the item is done now. */
+  onTick: (itemId: string) => boolean;
+  /** Says whether the item is gone. */
+  onRemove: (itemId: string) => boolean;
+}
+
+/**
+ * Leads through the rows of a page by the arrow keys, from the field for new items on. The space bar
+ * ticks a row and goes on to the next open one, Delete removes it.
+ */
+export function useRowKeys({ onTick, onRemove }: RowKeys) {
+  const page = useRef<HTMLDivElement>(null);
+
+  const onKeyDown = (event: KeyboardEvent) => {
+    const { target, key, ctrlKey, metaKey, altKey, shiftKey } = event;
+    const stops = [...(page.current?.querySelectorAll<HTMLElement>("[data-row-stop]") ?? [])];
+    const place = target instanceof HTMLElement ? stops.indexOf(target) : -1;
+    if (place < 0 || ctrlKey || metaKey || altKey || shiftKey) return;
+    const after = stops.slice(place + 1);
+    const before = stops.slice(0, place).reverse();
+    const itemId = stops[place]?.dataset.rowStop;
+
+    if (key === "ArrowDown") after[0]?.focus();
+    else if (key === "ArrowUp") before[0]?.focus();
+    else if (itemId && key === " ") {
+      if (!event.repeat && onTick(itemId)) [...after, ...before].find(isOpenRow)?.focus();
+    } else if (itemId && key === "Delete") {
+      if (onRemove(itemId)) (after[0] ?? before[0])?.focus();
+    } else return;
+    event.preventDefault();
+  };
+  return { page, onKeyDown };
+}
+
+const isOpenRow = (stop: HTMLElement) =>
+  stop.dataset.rowStop !== "" && !stop.closest(".ds-row--done");

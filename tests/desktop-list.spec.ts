@@ -1,0 +1,110 @@
+import type { Locator, Page } from "@playwright/test";
+import type { ListItem, ShoppingList } from "../src/state/types";
+import { type App, expect, test } from "./app";
+
+const row = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const check = (page: Page, name: string) => page.getByRole("checkbox", { name });
+const celebration = (page: Page) => page.getByText("Hotovo! Všechno nakoupeno");
+
+const items: ListItem[] = [
+  { id: "i1", name: "Mléko", category: "mlecne", price: 46 },
+  { id: "i2", name: "Chléb", category: "pecivo" },
+  { id: "i3", name: "Rohlíky", category: "pecivo", checked: true },
+].map((item, sortOrder) => ({ ...item, sortOrder }));
+
+const open = (app: App, list: Partial<ShoppingList> = {}, at = "/list/l") =>
+  app.open({
+    at,
+    layout: "desktop-v2",
+    state: { lists: [{ id: "l", name: "Víkend", items, ...list }], activeListId: "l" },
+  });
+
+async function tabTo(page: Page, target: Locator) {
+  await target.waitFor();
+  const isThere = () => target.evaluate((element) => element === document.activeElement);
+  for (let presses = 0; presses < 40 && !(await isThere()); presses++) {
+    await page.keyboard.press("Tab");
+  }
+  await expect(target).toBeFocused();
+}
+
+test("a list is planned, shopped and finished with the keyboard alone", async ({ app, page }) => {
+  await open(app, { items: [] });
+  await tabTo(page, page.getByLabel("Rychlé přidání"));
+  for (const name of ["Mléko", "Chléb", "Jablka"]) {
+    await page.keyboard.type(name);
+    await page.keyboard.press("Enter");
+    await expect(row(page, name)).toBeVisible();
+  }
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("textbox", { name: "Název" }).first()).toHaveValue("Chléb");
+  await page.keyboard.press("Escape");
+  await expect(row(page, "Chléb")).toBeFocused();
+
+  await page.keyboard.press("Space");
+  await expect(row(page, "Jablka")).toBeFocused();
+  await page.keyboard.press("Space");
+  await expect(row(page, "Mléko")).toBeFocused();
+  await expect(celebration(page)).toBeHidden();
+  await page.keyboard.press("Space");
+  await expect(celebration(page)).toBeVisible();
+  await expect(page.getByRole("checkbox", { checked: true })).toHaveCount(3);
+});
+
+test("a removed item comes back", async ({ app, page }) => {
+  await open(app);
+  await row(page, "Mléko").focus();
+  await page.keyboard.press("Delete");
+  await expect(row(page, "Mléko")).toHaveCount(0);
+  await expect(row(page, "Chléb")).toBeFocused();
+  await page.getByRole("button", { name: "Vrátit" }).press("Enter");
+  await expect(row(page, "Mléko")).toBeVisible();
+});
+
+test("only the tick that finishes a list is celebrated", async ({ app, page }) => {
+  await open(app, { items: items.slice(1) });
+  await row(page, "Chléb").focus();
+  await page.keyboard.press("Delete");
+  await expect(page.getByRole("tab", { name: "K nákupu" })).toHaveText("K nákupu0");
+  await check(page, "Rohlíky").click();
+  await expect(celebration(page)).toBeHidden();
+  await check(page, "Rohlíky").click();
+  await expect(celebration(page)).toBeVisible();
+
+  await page.reload();
+  await expect(check(page, "Rohlíky")).toBeChecked();
+  await expect(celebration(page)).toBeHidden();
+});
+
+test("shows what is left to buy, and folds what is not looked at", async ({ app, page }) => {
+  await open(app);
+  await page.getByRole("tab", { name: "Hotové" }).click();
+  await expect(page.getByRole("region")).toHaveCount(1);
+  await page.getByRole("tab", { name: "K nákupu" }).click();
+  await check(page, "Mléko").click();
+  await expect(page.getByRole("region")).toHaveText([/Pečivo1/]);
+  const group = page.getByRole("button", { name: /^Pečivo/ });
+  await group.click();
+  await expect(row(page, "Chléb")).toHaveCount(0);
+  await group.click();
+  await check(page, "Chléb").click();
+  await expect(page.getByText("Žádné položky v tomto pohledu.")).toBeVisible();
+});
+
+test("a locked list can be ticked but not filled", async ({ app, page }) => {
+  await open(app);
+  await row(page, "Zamknout košík").click();
+  await expect(page.getByLabel("Rychlé přidání")).toHaveCount(0);
+  await expect(row(page, "Přidat položku")).toHaveCount(0);
+  await check(page, "Mléko").click();
+  await expect(check(page, "Mléko")).toBeChecked();
+  await row(page, "Odemknout košík").click();
+  await expect(page.getByLabel("Rychlé přidání")).toBeVisible();
+});
+
+test("only its owner takes the lock off a list", async ({ app, page }) => {
+  await open(app, { locked: true, sharedBy: "Petr Dvořák" });
+  await expect(row(page, "Odemknout košík")).toBeDisabled();
+});
