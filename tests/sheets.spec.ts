@@ -235,6 +235,7 @@ test("content in a sheet is pressed by mouse and scrolled by finger", async ({ a
   await press(page, "Upravit místo");
   await press(page, "Vybrat kategorii");
   const third = page.getByRole("button", { name: "Kategorie 3", exact: true });
+  await middleAtRest(third);
   await third.click();
   await expect(page.getByRole("status")).toHaveText("Vybráno: 3");
 
@@ -249,7 +250,7 @@ test("content in a sheet is pressed by mouse and scrolled by finger", async ({ a
 
   await panel.evaluate((element) => element.scrollTo(0, 0));
   await pullByFinger(page, page.getByRole("textbox", { name: "Poznámka" }), -120);
-  expect(await scrolled()).toBeGreaterThan(90);
+  await expect.poll(scrolled).toBeGreaterThan(90);
 });
 
 test("a picker in a sheet grows, shrinks and closes under the finger", async ({ app, page }) => {
