@@ -4,6 +4,7 @@ import { type ReactNode, useEffect } from "react";
 import { isSignedOutAtom } from "../state/appState";
 import { AppToast } from "./AppToast";
 import "./AppShell.css";
+import { BottomNav } from "./bars/BottomNav";
 import { SideNav } from "./bars/SideNav";
 import { TopBar } from "./bars/TopBar";
 import { AfterFirstPage, framePart } from "./framePart";
@@ -75,6 +76,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
           </div>
         )}
         {desktop ? <div className="app-frame">{main}</div> : main}
+        {!desktop && <BottomNav />}
       </div>
       {v2 && !signedOut ? (
         <AfterFirstPage>

@@ -6,6 +6,7 @@ import { useDensity } from "./appearance/useDensity";
 import { useLocale } from "./appearance/useLocale";
 import { useTheme } from "./appearance/useTheme";
 import { useWallpaper } from "./appearance/useWallpaper";
+import { endTaskPlacement } from "./bars/endTaskPlacement";
 import { useHapticPrefs } from "./haptics/useHapticPrefs";
 import { useAppLifecycle } from "./lifecycle/useAppLifecycle";
 import { trackRouteHistory } from "./navigation/routeHistory";
@@ -36,4 +37,5 @@ export function useGlobalHooks({ v2 }: Layout): void {
   useEffect(expireTrash, []);
   useEffect(installScrollRestore, []);
   useEffect(trackRouteHistory, []);
+  useEffect(endTaskPlacement, []);
 }

@@ -13,8 +13,6 @@ export function RigPage({ title, children }: { title: string; children?: ReactNo
       <nav>
         <RigButton onPress={() => tab("home")}>Úvod</RigButton>
         <RigButton onPress={() => tab("basket")}>Košík</RigButton>
-        <RigButton onPress={() => tab("community")}>Komunita</RigButton>
-        <RigButton onPress={() => tab("calendar")}>Kalendář</RigButton>
         <RigButton onPress={() => navigate("detail", { id: "a" })}>Seznam a</RigButton>
         <RigButton onPress={up}>Zpět</RigButton>
       </nav>

@@ -16,14 +16,15 @@ import {
 } from "./openPath";
 import { previousRoute } from "./routeHistory";
 
-type Arguments<Name extends RouteName> = RouteArguments<Name, [options?: NavigationOptions]>;
+export type Arguments<Name extends RouteName> = RouteArguments<Name, [options?: NavigationOptions]>;
 
 type Path = `/${string}`;
 type TargetArguments<Target extends RouteName | Path> = Target extends RouteName
   ? Arguments<Target>
   : [params?: undefined, options?: NavigationOptions];
 
-const navigation = {
+/** For code outside the screens. */
+export const navigation = {
   /** Opens a page, or a sheet over the one that is showing. */
   navigate<Name extends RouteName>(name: Name, ...[params, options]: Arguments<Name>): void {
     const path = pathByName(name, params);

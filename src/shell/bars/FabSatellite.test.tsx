@@ -1,0 +1,27 @@
+import { act } from "react";
+import { createRoot } from "react-dom/client";
+import { expect, it, vi } from "vitest";
+import { FabSatellite } from "./FabSatellite";
+
+it("goes when its leaving ends, unless it is wanted again before", () => {
+  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
+  vi.useFakeTimers();
+  const place = document.createElement("div");
+  const root = createRoot(place);
+  const draw = (show: boolean) => act(() => root.render(<FabSatellite show={show} />));
+  const pass = (ms: number) => act(() => vi.advanceTimersByTime(ms));
+  const phase = () => place.firstElementChild?.className;
+
+  draw(true);
+  expect(phase()).toBe("fab-btn is-entering");
+  draw(false);
+  pass(200);
+  expect(phase()).toBe("fab-btn is-leaving");
+  draw(true);
+  pass(300);
+  expect(phase()).toBe("fab-btn is-entering");
+  draw(false);
+  pass(300);
+  expect(phase()).toBeUndefined();
+  vi.useRealTimers();
+});

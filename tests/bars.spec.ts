@@ -1,0 +1,168 @@
+import type { Page } from "@playwright/test";
+import { expect, test } from "./app";
+
+const phone = ".bottom-nav";
+
+/** What can be pressed there, by name. The chosen tab or view has a star. */
+const offered = (page: Page, bar: string) =>
+  page.locator(`${bar} button:not([inert])`).evaluateAll((buttons) =>
+    buttons.map((button) => {
+      const isChosen = button.matches("[aria-current=page], [aria-selected=true]");
+      return (isChosen ? "*" : "") + (button.ariaLabel ?? button.textContent);
+    }),
+  );
+
+const open = (page: Page, route: string, params?: unknown) =>
+  page.evaluate((detail) => dispatchEvent(new CustomEvent("zelvio:navigate", { detail })), {
+    route,
+    params,
+  });
+
+const readIn = "Nahrát účtenku, seznam nebo recept";
+const readPlacesIn = "Přidat místa z fotky, galerie nebo PDF";
+const listViews = ["Seznam", "Mapa", "Kalendář"];
+const starred = (names: string[], chosen: string) =>
+  names.map((name) => (name === chosen ? `*${name}` : name));
+
+test("the phone offers what belongs to the page", async ({ app, page }) => {
+  const tabs = ["Domů", "Seznam", "Komunita", "Mapa", "Kalendář"];
+  const weekend = { id: "l-vikend" };
+  await app.open({ rig: true });
+
+  const pages: [route: string, params: unknown, names: string[]][] = [
+    ["home", undefined, [...starred(tabs, "Domů"), readIn, "Nový seznam"]],
+    ["basket", undefined, [...starred(tabs, "Seznam"), "Přidat kategorii", "Přidat položku"]],
+    ["calendar", undefined, [...starred(tabs, "Kalendář"), "Nový úkol"]],
+    [
+      "detail",
+      weekend,
+      [...starred(listViews, "Seznam"), "Přidat kategorii", readIn, "Přidat položku"],
+    ],
+    [
+      "subitems",
+      { listId: "l-vikend", itemId: "x" },
+      [...starred(listViews, "Seznam"), "Přidat kategorii", readIn, "Přidat podpoložku"],
+    ],
+    ["cartCalendar", weekend, [...starred(listViews, "Kalendář"), readIn, "Nový úkol"]],
+    ["mapPlaces", { listId: "l-vikend" }, [...starred(listViews, "Mapa"), readIn]],
+    ["detail", { id: "l-strecha" }, [...starred(listViews, "Seznam"), readIn]],
+    ["detail", { id: "l-lyze", from: "trash" }, []],
+    ["mapPlaces", undefined, ["Seznam", "*Mapa", "Sdílet mapu", readPlacesIn]],
+    ["mapPlaces", { pickStores: true }, []],
+    ["recipes", undefined, ["Nový recept"]],
+    ["communityDetail", { id: "7" }, ["*Seznam", "Mapa"]],
+    ["categories", undefined, []],
+  ];
+  for (const [route, params, names] of pages) {
+    await open(page, route, params);
+    await expect.poll(() => offered(page, phone), route).toEqual(names);
+    await expect(page.locator("html")).toHaveClass(names.length ? /^(?!.*nav-off)/ : /nav-off/);
+  }
+});
+
+const press = (page: Page, name: string) => {
+  const bar = page.locator(phone);
+  const tab = bar.getByRole("tab", { name, exact: true });
+  return bar.getByRole("button", { name, exact: true }).or(tab).click();
+};
+
+const expectAddress = (page: Page, address: string) =>
+  expect.poll(() => page.evaluate(() => location.hash.slice(2) || "/")).toBe(address);
+
+const sheet = (page: Page) => page.locator(".sheet-modal");
+
+test("round buttons open sheets for the page under them", async ({ app, page }) => {
+  await app.open({ rig: true, at: "/list/l-vikend/item/x" });
+  for (const [name, address] of [
+    ["Přidat kategorii", "/categories/pick?listId=l-vikend&parentId=x"],
+    [readIn, "/import"],
+  ] as const) {
+    await press(page, name);
+    await expect(sheet(page)).toBeVisible();
+    await expectAddress(page, address);
+    expect(await offered(page, phone)).toContain("Přidat podpoložku");
+    await page.goBack();
+    await expect(sheet(page)).toBeHidden();
+  }
+});
+
+test("a page is seen in its views, and in the first one at the next visit", async ({
+  app,
+  page,
+}) => {
+  await app.open({ rig: true, at: "/list/l-vikend" });
+  await press(page, "Mapa");
+  await expectAddress(page, "/map?listId=l-vikend");
+  await press(page, "Kalendář");
+  await expectAddress(page, "/list/l-vikend/calendar");
+  await press(page, "Seznam");
+  await expectAddress(page, "/list/l-vikend");
+
+  await open(page, "recipeDetail", "r1");
+  await press(page, "Postup");
+  await press(page, "Přidat postup");
+  await expectAddress(page, "/recipes/r1/row/step/new");
+  await page.goBack();
+  await expect(sheet(page)).toBeHidden();
+  expect(await offered(page, phone)).toContain("*Postup");
+
+  await open(page, "mapPlaces");
+  await press(page, "Seznam");
+  await expect.poll(() => offered(page, phone)).toContain("Nová kategorie míst");
+  await open(page, "recipeDetail", "r1");
+  await expect.poll(() => offered(page, phone)).toContain("*Ingredience");
+  await open(page, "mapPlaces");
+  await expect.poll(() => offered(page, phone)).toContain("*Mapa");
+});
+
+test("the community's map takes the place of its catalogue", async ({ app, page }) => {
+  await app.open({ rig: true, at: "/basket" });
+  await open(page, "community");
+  await press(page, "Mapa");
+  await expectAddress(page, "/map?communityCatalog=1");
+  await press(page, "Seznam");
+  await expectAddress(page, "/community");
+  await page.goBack();
+  await expectAddress(page, "/basket");
+  expect(await offered(page, phone)).toContain("*Seznam");
+});
+
+test("tabs make room for scrolling, and come back for the keyboard", async ({ app, page }) => {
+  // This build has no page for the deals.
+  const prefs = { bottomNavModules: ["trash", "deals"] };
+  await app.open({ rig: true, at: "/trash", state: { prefs } });
+  await expect.poll(() => offered(page, phone)).toEqual(["Domů", "*Koš", "Komunita"]);
+  const home = page.getByRole("button", { name: "Domů" });
+  await expect(page.getByText("Řádek 99")).toBeAttached();
+  await page.mouse.move(200, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, 100);
+    await expect(home).not.toBeInViewport({ timeout: 500 });
+  }).toPass();
+  await home.focus();
+  await expect(home).toBeInViewport();
+  await page.keyboard.press("Enter");
+  await expectAddress(page, "/");
+  await expect.poll(() => offered(page, phone)).toContain("*Domů");
+});
+
+test("a task that waits for its day keeps the bar away only in the calendar", async ({
+  app,
+  page,
+}) => {
+  await app.open({ rig: true, at: "/calendar" });
+  await press(page, "Nový úkol");
+  await expect(page.getByRole("status")).toHaveText("Nové úkoly: 1");
+  await page.getByRole("button", { name: "Kopírovat úkol" }).click();
+  await expect(page.locator(phone)).toBeHidden();
+  await page.getByRole("button", { name: "Zpět" }).click();
+  await expectAddress(page, "/");
+  await expect.poll(() => offered(page, phone)).toContain("Nový seznam");
+});
+
+test("nobody who is signed out sees bars", async ({ app, page }) => {
+  const state = { auth: { mode: "none", user: null } } as const;
+  await app.open({ rig: true, state });
+  await expect(page.getByRole("heading", { level: 1 })).toBeVisible();
+  await expect(page.locator(phone)).toBeHidden();
+});

@@ -1,0 +1,1 @@
+export { AddressSheet as default } from "../../AddressPage";
