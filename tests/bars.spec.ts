@@ -2,6 +2,8 @@ import type { Page } from "@playwright/test";
 import { expect, test } from "./app";
 
 const phone = ".bottom-nav";
+const dock = ".desk-dock";
+const deskSwitch = ".desk-cart-switch";
 
 /** What can be pressed there, by name. The chosen tab or view has a star. */
 const offered = (page: Page, bar: string) =>
@@ -57,6 +59,27 @@ test("the phone offers what belongs to the page", async ({ app, page }) => {
     await open(page, route, params);
     await expect.poll(() => offered(page, phone), route).toEqual(names);
     await expect(page.locator("html")).toHaveClass(names.length ? /^(?!.*nav-off)/ : /nav-off/);
+  }
+});
+
+test("the desktop offers what belongs to the page", async ({ app, page }) => {
+  await app.open({ rig: true, layout: "desktop" });
+  const pages: [route: string, params: unknown, views: string[], actions: string[]][] = [
+    ["home", undefined, [], ["Nový seznam", readIn]],
+    ["basket", undefined, [], ["Přidat kategorii", "Přidat položku"]],
+    ["detail", { id: "l-vikend" }, [], ["Přidat kategorii", "Přidat položku", readIn]],
+    ["mapPlaces", { listId: "l-vikend" }, starred(listViews, "Mapa"), []],
+    ["cartCalendar", "l-vikend", starred(listViews, "Kalendář"), ["Nový úkol", readIn]],
+    ["mapPlaces", undefined, ["Seznam", "*Mapa"], [readPlacesIn, "Sdílet mapu"]],
+    ["mapPlaces", { pickStores: true }, [], []],
+    ["recipes", undefined, [], ["Nový recept", readIn]],
+    ["community", undefined, ["*Seznam", "Mapa"], []],
+    ["categories", undefined, [], []],
+  ];
+  for (const [route, params, views, actions] of pages) {
+    await open(page, route, params);
+    await expect.poll(() => offered(page, deskSwitch), route).toEqual(views);
+    await expect.poll(() => offered(page, dock), route).toEqual(actions);
   }
 });
 
@@ -162,7 +185,9 @@ test("a task that waits for its day keeps the bar away only in the calendar", as
 
 test("nobody who is signed out sees bars", async ({ app, page }) => {
   const state = { auth: { mode: "none", user: null } } as const;
-  await app.open({ rig: true, state });
-  await expect(page.getByRole("heading", { level: 1 })).toBeVisible();
-  await expect(page.locator(phone)).toBeHidden();
+  for (const layout of ["mobile", "desktop"] as const) {
+    await app.open({ rig: true, layout, state });
+    await expect(page.getByRole("heading", { level: 1 })).toBeVisible();
+    await expect(page.locator(`${phone}, ${dock}`)).toBeHidden();
+  }
 });

@@ -5,6 +5,8 @@ import { isSignedOutAtom } from "../state/appState";
 import { AppToast } from "./AppToast";
 import "./AppShell.css";
 import { BottomNav } from "./bars/BottomNav";
+import { DeskFabDock } from "./bars/DeskFabDock";
+import { DeskViewSwitch } from "./bars/DeskViewSwitch";
 import { SideNav } from "./bars/SideNav";
 import { TopBar } from "./bars/TopBar";
 import { AfterFirstPage, framePart } from "./framePart";
@@ -41,6 +43,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
   const main = (
     <div className="app-main">
       {inClassicPages(<TopBar />)}
+      {desktop && inClassicPages(<DeskViewSwitch />)}
       <View
         name="main"
         className="main-view view-main"
@@ -52,6 +55,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
         iosSwipeBack={false}
         animate={!desktop}
       />
+      {desktop && !signedOut && inClassicPages(<DeskFabDock />)}
     </div>
   );
 

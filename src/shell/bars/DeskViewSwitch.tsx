@@ -1,0 +1,21 @@
+import { recipeTabAtom } from "../../state/interfaceAtoms";
+import "./DeskViewSwitch.css";
+
+import { useHeldAtom } from "./useHeldAtom";
+import { usePageContext } from "./usePageContext";
+import { useViewSwitch, ViewSwitch } from "./ViewSwitch";
+import { deskViews } from "./views";
+
+/** Changes between the views of the current page, above it. */
+export function DeskViewSwitch() {
+  const page = usePageContext();
+  const views = useViewSwitch(page && deskViews(page));
+  useHeldAtom(recipeTabAtom, "ingredients", page !== null && !page.recipeId);
+  return (
+    views && (
+      <div className="desk-cart-switch desk-cart-switch--float">
+        <ViewSwitch {...views} />
+      </div>
+    )
+  );
+}
