@@ -46,6 +46,16 @@ export const aiAssist: Operations = {
     return { emoji: emoji ?? null, color: texts(colorCandidates)[0] ?? null };
   },
 
+  CategorizeItems({ items }) {
+    const rows = Array.isArray(items) ? items : [];
+    return {
+      assignments: rows.map(({ id, name }) => ({
+        id,
+        category: shelfOf(String(name))?.[0] ?? null,
+      })),
+    };
+  },
+
   GenerateCategories({ items }) {
     const names = texts(items).map((item) => shelfOf(item)?.[0]);
     return { categories: [...new Set(names)].filter(Boolean) };

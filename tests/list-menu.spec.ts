@@ -40,3 +40,110 @@ test("a category is added to a list before it has items", async ({ app, page }) 
   expect(added).toMatchObject({ name: "Balónky", emoji: "🎈" });
   expect(lists[0]?.emptyCategories).toEqual([added?.key]);
 });
+
+const milk = { id: "mleko", name: "Mléko", price: 25 };
+const cake = { id: "dort", name: "Dort", checked: false, notes: "Pro Toníka", photos: ["foto"] };
+const flour = { id: "mouka", name: "Mouka", checked: true, parentId: "dort" };
+const eggs = { id: "vejce", name: "Vejce", checked: true };
+
+/** Opens the menu of the list that is showing. */
+const openMenu = (page: Page) => press(page, "Menu seznamu");
+
+async function goTo(page: Page, listId: string) {
+  await page.evaluate((id) => {
+    const detail = { route: "detail", params: { id } };
+    window.dispatchEvent(new CustomEvent("zelvio:navigate", { detail }));
+  }, listId);
+  await expect(page.getByRole("heading", { name: `Košík ${listId}` })).toBeVisible();
+}
+
+async function namesIn(app: { stored(): Promise<{ lists: ShoppingList[] }> }, listId: string) {
+  const { lists } = await app.stored();
+  return lists.find(({ id }) => id === listId)?.items.map(({ name }) => name);
+}
+
+test("items are copied to a list and moved to another", async ({ app, page }) => {
+  await app.open({
+    at: "/list/Víkend",
+    state: {
+      lists: [
+        listOf("Víkend", [milk, cake, flour, eggs]),
+        listOf("Oslava", []),
+        listOf("Chata", []),
+      ],
+    },
+  });
+  await openMenu(page);
+  await expect(page.getByRole("button", { name: "Vložit" })).toBeDisabled();
+  await press(page, "Kopírovat");
+  await page.getByText("Všechno (4)").tap();
+  await expect(page.getByText("Zkopírováno · 4 položky")).toBeVisible();
+
+  await goTo(page, "Oslava");
+  await openMenu(page);
+  await press(page, "Vložit (4)");
+  await expect(page.getByText("Vloženo do „Oslava“ · 4 položky")).toBeVisible();
+
+  await goTo(page, "Víkend");
+  await openMenu(page);
+  await press(page, "Vyjmout");
+  await page.getByText("Jen neodškrtnuté (2)").tap();
+  await expect(page.getByText("Vyjmuto · 2 položky (neodškrtnuté)")).toBeVisible();
+  await goTo(page, "Chata");
+  await openMenu(page);
+  await press(page, "Vložit (2)");
+  await expect(page.getByText("Přesunuto do „Chata“ · 3 položky")).toBeVisible();
+
+  expect(await namesIn(app, "Oslava")).toEqual(["Mléko", "Dort", "Mouka", "Vejce"]);
+  expect(await namesIn(app, "Chata")).toEqual(["Mléko", "Dort", "Mouka"]);
+  expect(await namesIn(app, "Víkend")).toEqual(["Vejce"]);
+  const { lists } = await app.stored();
+  expect(lists[2]?.items[1]).toMatchObject({ notes: "Pro Toníka", photos: ["foto"] });
+  await openMenu(page);
+  await expect(page.getByRole("button", { name: "Vložit" })).toBeDisabled();
+});
+
+test("a list is locked, cleared of what is done, filed and deleted", async ({ app, page }) => {
+  await app.open({
+    at: "/list/Víkend",
+    state: { lists: [listOf("Víkend", [milk, cake, flour, eggs]), listOf("Chata", [milk])] },
+  });
+  await openMenu(page);
+  const lock = page.getByRole("switch", { name: "Zamknout košík" });
+  await lock.tap();
+  for (const name of ["Vyjmout", "Upravit", "Rozřadit", "Uklidit hotové položky"]) {
+    await expect(page.getByRole("button", { name })).toBeDisabled();
+  }
+  await expect(page.getByRole("button", { name: "Odstranit košík" })).toHaveCount(0);
+  await lock.tap();
+
+  await press(page, "Rozřadit");
+  await page.getByText("Rozřadit", { exact: true }).last().tap();
+  await expect(page.getByText("Rozřazeno 3 položek.")).toBeVisible();
+  await press(page, "Uklidit hotové položky");
+  await page.getByText("Uklidit", { exact: true }).last().tap();
+  await expect(lock).toBeHidden();
+  expect(await namesIn(app, "Víkend")).toEqual(["Mléko", "Dort", "Mouka"]);
+
+  await openMenu(page);
+  await expect(page.getByText("Historie (1)")).toBeVisible();
+  await press(page, "Odstranit košík");
+  await page.getByText("Odstranit", { exact: true }).last().tap();
+  await expect(page).toHaveURL(/(#!\/)?$/);
+  await expect(page.getByText("Moje seznamy")).toBeVisible();
+  expect((await app.stored()).trash[0]?.id).toBe("Víkend");
+});
+
+test("sorting counts for all lists", async ({ app, page }) => {
+  await app.open({
+    at: "/list/Víkend",
+    state: { lists: [listOf("Víkend", [milk]), listOf("Chata", [milk, cake])] },
+  });
+  await openMenu(page);
+  await page.getByRole("button", { name: "Seřadit Vlastní pořadí" }).tap();
+  await page.getByRole("radio", { name: "Název A→Z" }).first().check();
+  await expect(page.getByText("Přetáhnout položku jde i s tímhle řazením")).toBeVisible();
+  await page.goBack();
+  await goTo(page, "Chata");
+  await expect(page.locator(".page-current .item-name")).toHaveText(["Dort", "Mléko"]);
+});

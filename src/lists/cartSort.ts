@@ -2,7 +2,7 @@ import type { ItemCategory, ListItem, Prefs } from "../state/types";
 import { otherCategory } from "./categoryLevels";
 import { itemPrice } from "./listTotals";
 
-interface SortOption<Value> {
+export interface SortOption<Value> {
   value: Value;
   label: string;
 }

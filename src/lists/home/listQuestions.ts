@@ -11,7 +11,11 @@ import { listOperations } from "../operations";
 
 // What the home pages ask before they put lists and folders away.
 
-export async function deleteListAsking(list: ShoppingList): Promise<void> {
+/** True once the list is gone. Screens differ in what they call it. */
+export async function deleteListAsking(
+  list: ShoppingList,
+  noun: "seznam" | "košík" = "seznam",
+): Promise<boolean> {
   const { sharedBy, name } = list;
   if (list.locked) {
     showToast(
@@ -19,7 +23,7 @@ export async function deleteListAsking(list: ShoppingList): Promise<void> {
         ? "Zamčený sdílený seznam nejde skrýt — zámek sundá jeho vlastník."
         : "Zamčený košík nejde odstranit — odemkni ho v menu košíku.",
     );
-    return;
+    return false;
   }
   const note = publishedRemovalNote(list);
   const isEmpty = !liveItems(list.items).length;
@@ -31,13 +35,12 @@ export async function deleteListAsking(list: ShoppingList): Promise<void> {
         confirm: "Skrýt",
       }
     : {
-        title: "Odstranit seznam",
-        text: `Opravdu odstranit seznam „${name}“? Přesune se do koše, odkud ho můžeš vrátit.${note}`,
+        title: `Odstranit ${noun}`,
+        text: `Opravdu odstranit ${noun} „${name}“? Přesune se do koše, odkud ho můžeš vrátit.${note}`,
         confirm: "Odstranit",
       };
-  if (askless || (await askToConfirm({ ...question, deletes: true }))) {
-    listOperations.removeList(list.id);
-  }
+  const confirmed = askless || (await askToConfirm({ ...question, deletes: true }));
+  return confirmed && listOperations.removeList(list.id).ok;
 }
 
 export async function deleteDoneAsking(done: readonly ShoppingList[]): Promise<void> {

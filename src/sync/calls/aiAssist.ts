@@ -36,6 +36,31 @@ export async function deduplicateCategories(
   return categoriesOf(await api.post(`${area}/DeduplicateCategories`, { model }));
 }
 
+export interface SuggestedCategory {
+  id: string;
+  /** A key or a name, of a known category or a new one. */
+  category: string;
+}
+
+/** Where each of the items belongs. */
+export async function categorizeItems(
+  items: readonly { id: string; name: string }[],
+  categories: readonly { key: string; name: string }[],
+): Promise<SuggestedCategory[]> {
+  const model = {
+    items: items.map(({ id, name }) => ({ id, name })),
+    categories: categories.map(({ key, name }) => ({ key, name })),
+    allowNewCategories: true,
+  };
+  const reply = await api.post(`${area}/CategorizeItems`, { model });
+  if (!isRecord(reply) || !Array.isArray(reply.assignments)) return [];
+  return reply.assignments.flatMap((assignment) =>
+    isRecord(assignment) && typeof assignment.id === "string"
+      ? { id: assignment.id, category: String(assignment.category ?? "") }
+      : [],
+  );
+}
+
 function categoriesOf(reply: unknown): string[] | null {
   if (!isRecord(reply) || !Array.isArray(reply.categories)) return null;
   return reply.categories.filter((name) => typeof name === "string");

@@ -1,0 +1,79 @@
+import { atom, useAtomValue } from "jotai";
+import { categoryOperations, currentCategories } from "../../catalogue/useCategories";
+import { appStateAtom, appStore } from "../../state/appState";
+import { networkAtom } from "../../state/network";
+import { showToast } from "../../state/toast";
+import type { ListItem } from "../../state/types";
+import { apiErrorText } from "../../sync/apiErrors";
+import { categorizeItems } from "../../sync/calls/aiAssist";
+import { childItems } from "../itemTree";
+import { findList, isMainBasket } from "../listRecords";
+import { listOperations } from "../operations";
+import { assignedCategories } from "./assignedCategories";
+
+/** The list whose items are being filed; one at a time in the whole app. */
+const busyListIdAtom = atom<string | null>(null);
+
+const isOnline = () => appStore.get(networkAtom).connected;
+
+/** The items of a list's top level that have a name. */
+export function namedItems(listId: string): ListItem[] {
+  const list = findList(appStore.get(appStateAtom), listId);
+  return childItems(list?.items).filter(({ name }) => name.trim());
+}
+
+/** What keeps the items from being filed now. */
+function obstacle(listId: string, items: readonly ListItem[]): string | undefined {
+  const { mode } = appStore.get(appStateAtom).auth;
+  if (mode !== "logged") return "Rozřazení kategorií vyžaduje přihlášení.";
+  if (!isOnline()) return "Bez připojení — rozřazení teď nejde spustit.";
+  if (items.length) return undefined;
+  return isMainBasket({ id: listId })
+    ? "V seznamu nejsou položky k rozřazení."
+    : "V košíku nejsou položky k rozřazení.";
+}
+
+/** Lets the server file the items of a list. Null when it failed, nothing when it did not start. */
+async function categorizeList(listId: string): Promise<{ changed: number } | null | undefined> {
+  if (appStore.get(busyListIdAtom)) return undefined;
+  const items = namedItems(listId);
+  const text = obstacle(listId, items);
+  if (text) {
+    showToast(text);
+    return undefined;
+  }
+  appStore.set(busyListIdAtom, listId);
+  try {
+    const suggestions = await categorizeItems(items, currentCategories());
+    // The user may have changed the list meanwhile.
+    const { assignments, missing } = assignedCategories(
+      namedItems(listId),
+      suggestions,
+      currentCategories(),
+    );
+    const result = listOperations.updateItemCategories(listId, assignments);
+    if (!result.ok) return null;
+    const changed = result.count;
+    if (changed) {
+      for (const category of missing) categoryOperations.add(category);
+      listOperations.setListShowCategories(listId, true);
+    }
+    showToast(doneText(changed));
+    return { changed };
+  } catch (error) {
+    showToast(apiErrorText(error, isOnline()));
+    return null;
+  } finally {
+    appStore.set(busyListIdAtom, null);
+  }
+}
+
+function doneText(changed: number): string {
+  if (!changed) return "Položky už jsou rozřazené.";
+  return changed === 1 ? "1 položka přeřazena." : `Rozřazeno ${changed} položek.`;
+}
+
+export function useCategorizeList() {
+  const busyListId = useAtomValue(busyListIdAtom);
+  return { categorizeList, busyListId, isBusy: (listId: string) => listId === busyListId };
+}

@@ -1,0 +1,263 @@
+import {
+  ArrowDownUp,
+  BrushCleaning,
+  ClipboardPaste,
+  Copy,
+  FileDown,
+  History,
+  Layers,
+  Pencil,
+  Scissors,
+  StickyNote,
+} from "lucide-react";
+import { type ReactNode, useRef } from "react";
+import { itemSortOptions, sortOptionLabel } from "../../lists/cartSort";
+import { deleteListAsking } from "../../lists/home/listQuestions";
+import { isMainBasket } from "../../lists/listRecords";
+import { namedItems, useCategorizeList } from "../../lists/menu/useCategorizeList";
+import { useClearDone } from "../../lists/menu/useClearDone";
+import { useListClipboard } from "../../lists/menu/useListClipboard";
+import { useList, useLists } from "../../lists/useLists";
+import { askToConfirm } from "../../shell/askToConfirm";
+import { SpinnerIcon } from "../../shell/controls/SpinnerIcon";
+import { Toggle } from "../../shell/controls/Toggle";
+import { ChevronRightIcon, LockIcon, RowsIcon, TrashIcon } from "../../shell/icons";
+import { useNavigation } from "../../shell/navigation/useNavigation";
+import { routeIsBuilt } from "../../shell/routes/appRoutes";
+import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
+import { showCategoriesFor } from "../../state/prefs";
+import type { ShoppingList } from "../../state/types";
+import { useSettings } from "../../state/useSettings";
+import "./ListMenuPage.css";
+
+export default function ListMenuPage({ id }: { id: string }) {
+  const list = useList(id);
+  // A question of the menu keeps it open underneath.
+  const asking = useRef(false);
+  const ask = async (question: Parameters<typeof askToConfirm>[0]) => {
+    asking.current = true;
+    const confirmed = await askToConfirm(question);
+    asking.current = false;
+    return confirmed;
+  };
+  return (
+    <RoutedSheet pinKey={`list-menu-${id}`} canClose={() => !asking.current}>
+      {({ close }) => (
+        <>
+          <h2 className="sheet-title">{list?.name ?? "Seznam"}</h2>
+          {list && (
+            <>
+              <Actions list={list} close={close} ask={ask} />
+              <Settings list={list} />
+              {!list.locked && !isMainBasket(list) && <RemoveButton list={list} close={close} />}
+            </>
+          )}
+        </>
+      )}
+    </RoutedSheet>
+  );
+}
+
+interface ActionsProps {
+  list: ShoppingList;
+  close: () => void;
+  ask: typeof askToConfirm;
+}
+
+function Actions({ list, close, ask }: ActionsProps) {
+  const { id, name, locked = false } = list;
+  const { replaceSheet } = useNavigation();
+  const { askCopyToClipboard, askCutToClipboard, clipboardFor, pasteClipboard } =
+    useListClipboard();
+  const { categorizeList, isBusy } = useCategorizeList();
+  const { doneCount, clearDone } = useClearDone(list);
+  const busy = isBusy(id);
+  const hasNamedItems = namedItems(id).length > 0;
+  const offer = clipboardFor(id);
+  const removed = list.removedItems?.length ?? 0;
+  const withCount = (label: string, count = 0) => (count ? `${label} (${count})` : label);
+
+  const closeAnd = (act: (list: ShoppingList) => void) => () => {
+    close();
+    act(list);
+  };
+  const categorize = async () => {
+    const confirmed = await ask({
+      title: "Rozřadit do kategorií",
+      text: `Opravdu rozřadit položky v košíku „${name}“ do kategorií? Přepíše to jejich dosavadní zařazení a podle potřeby založí nové kategorie.`,
+      confirm: "Rozřadit",
+    });
+    if (confirmed) categorizeList(id);
+  };
+  const clear = async () => {
+    const confirmed = await ask({
+      title: "Uklidit hotové",
+      text: `Opravdu uklidit hotové položky (${doneCount})? Smažou se z košíku — vrátit je půjde z historie položek.`,
+      confirm: "Uklidit",
+    });
+    if (confirmed && clearDone().ok) close();
+  };
+
+  return (
+    <div className="menu-grid">
+      <Tile
+        icon={<Copy />}
+        label="Kopírovat"
+        disabled={busy || !hasNamedItems}
+        onClick={closeAnd(askCopyToClipboard)}
+      />
+      <Tile
+        icon={<Scissors />}
+        label="Vyjmout"
+        disabled={busy || !hasNamedItems || locked}
+        onClick={closeAnd(askCutToClipboard)}
+      />
+      <Tile
+        icon={<ClipboardPaste />}
+        label={withCount("Vložit", offer?.count)}
+        title={offer ? `Z „${offer.name}“ (${offer.count})` : undefined}
+        disabled={busy || !offer?.canPaste || locked}
+        onClick={closeAnd(pasteClipboard)}
+      />
+      {routeIsBuilt("listEdit") && (
+        <Tile
+          icon={<Pencil />}
+          label="Upravit"
+          disabled={busy || locked}
+          onClick={() => replaceSheet("listEdit", { id })}
+        />
+      )}
+      {routeIsBuilt("listExport") && (
+        <Tile
+          icon={<FileDown />}
+          label="Export"
+          disabled={busy}
+          onClick={() => replaceSheet("listExport", { id })}
+        />
+      )}
+      <Tile
+        icon={busy ? <SpinnerIcon /> : <Layers />}
+        label={busy ? "Řadím…" : "Rozřadit"}
+        disabled={busy || !hasNamedItems || locked}
+        onClick={categorize}
+      />
+      <Tile
+        icon={<BrushCleaning />}
+        label={withCount("Uklidit", doneCount)}
+        ariaLabel="Uklidit hotové položky"
+        disabled={busy || locked || !doneCount}
+        onClick={clear}
+      />
+      <Tile
+        icon={<History />}
+        label={withCount("Historie", removed)}
+        ariaLabel="Historie smazaných položek"
+        disabled={busy}
+        onClick={() => replaceSheet("listItemHistory", { id })}
+      />
+    </div>
+  );
+}
+
+interface TileProps {
+  icon: ReactNode;
+  label: string;
+  ariaLabel?: string;
+  title?: string;
+  disabled: boolean;
+  onClick: () => void;
+}
+
+function Tile({ icon, label, ariaLabel, ...button }: TileProps) {
+  return (
+    <button type="button" className="menu-tile" aria-label={ariaLabel} {...button}>
+      {icon}
+      <span>{label}</span>
+    </button>
+  );
+}
+
+function Settings({ list }: { list: ShoppingList }) {
+  const { id, locked = false } = list;
+  const { replaceSheet } = useNavigation();
+  const { prefs, setPrefs } = useSettings();
+  const { setListLocked, setListShowCategories } = useLists();
+  return (
+    <div className="pane row-group">
+      {routeIsBuilt("listSort") && (
+        <div className="set-row">
+          <button
+            type="button"
+            className="set-head"
+            onClick={() => replaceSheet("listSort", { id })}
+          >
+            <RowText icon={<ArrowDownUp />} label="Seřadit" />
+            <span className="set-value">{sortOptionLabel(itemSortOptions, prefs.itemSort)}</span>
+            <ChevronRightIcon className="set-arrow" />
+          </button>
+        </div>
+      )}
+      {!list.sharedBy && (
+        <SwitchRow
+          icon={<LockIcon />}
+          label="Zamknout košík"
+          on={locked}
+          onToggle={(on) => setListLocked(id, on)}
+        />
+      )}
+      <SwitchRow
+        icon={<RowsIcon />}
+        label="Seskupit podle kategorií"
+        on={showCategoriesFor(list, prefs)}
+        onToggle={(on) => setListShowCategories(id, on)}
+      />
+      <SwitchRow
+        icon={<StickyNote />}
+        label="Poznámky a AI"
+        on={prefs.showItemNotesInList}
+        onToggle={(on) => setPrefs({ showItemNotesInList: on })}
+      />
+    </div>
+  );
+}
+
+function RowText({ icon, label }: { icon: ReactNode; label: string }) {
+  return (
+    <>
+      <span className="set-icon">{icon}</span>
+      <span className="set-text">
+        <span className="set-label">{label}</span>
+      </span>
+    </>
+  );
+}
+
+interface SwitchRowProps {
+  icon: ReactNode;
+  label: string;
+  on: boolean;
+  onToggle: (on: boolean) => void;
+}
+
+function SwitchRow({ icon, label, on, onToggle }: SwitchRowProps) {
+  return (
+    <div className="set-row set-head">
+      <RowText icon={icon} label={label} />
+      <Toggle on={on} onToggle={onToggle} ariaLabel={label} />
+    </div>
+  );
+}
+
+function RemoveButton({ list, close }: { list: ShoppingList; close: () => void }) {
+  const { home } = useNavigation();
+  const remove = async () => {
+    close();
+    if (await deleteListAsking(list, "košík")) home();
+  };
+  return (
+    <button type="button" className="btn btn--danger btn--wide menu-danger" onClick={remove}>
+      <TrashIcon />
+      {list.sharedBy ? "Skrýt sdílený košík" : "Odstranit košík"}
+    </button>
+  );
+}

@@ -1,0 +1,83 @@
+import { Check } from "lucide-react";
+import { useId } from "react";
+import { categorySortOptions, itemSortOptions, type SortOption } from "../../lists/cartSort";
+import { useList } from "../../lists/useLists";
+import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
+import { showCategoriesFor } from "../../state/prefs";
+import { useSettings } from "../../state/useSettings";
+import "./ListSortPage.css";
+
+/** How the items of all lists are sorted; the list only tells what shows there. */
+export default function ListSortPage({ id }: { id: string }) {
+  const list = useList(id);
+  const { prefs, setPrefs } = useSettings();
+  return (
+    <RoutedSheet pinKey={`list-sort-${id}`}>
+      <h2 className="sheet-title">Seřadit</h2>
+      <p className="sheet-sub">
+        Platí pro všechny košíky. Přerovná se jen zobrazení — „Vlastní pořadí" vrátí košík tak, jak
+        sis ho natahal.
+      </p>
+      <SortChoices
+        title="Položky"
+        label="Řazení položek"
+        options={itemSortOptions}
+        value={prefs.itemSort}
+        onChoose={(itemSort) => setPrefs({ itemSort })}
+      />
+      {prefs.itemSort !== "manual" && prefs.dragReorder && (
+        <p className="sheet-sub">
+          Přetáhnout položku jde i s tímhle řazením — po puštění se samo vrátí na „Vlastní pořadí" a
+          uloží se pořadí z obrazovky.
+        </p>
+      )}
+      <SortChoices
+        title="Kategorie"
+        label="Řazení kategorií"
+        options={categorySortOptions}
+        value={prefs.categorySort}
+        onChoose={(categorySort) => setPrefs({ categorySort })}
+      />
+      {!showCategoriesFor(list, prefs) && (
+        <p className="sheet-sub">Projeví se, až tady zapneš „Seskupit podle kategorií".</p>
+      )}
+    </RoutedSheet>
+  );
+}
+
+interface SortChoicesProps<Value> {
+  title: string;
+  label: string;
+  options: readonly SortOption<Value>[];
+  value: Value;
+  onChoose: (value: Value) => void;
+}
+
+function SortChoices<Value extends string>({
+  title,
+  label,
+  options,
+  value: chosen,
+  onChoose,
+}: SortChoicesProps<Value>) {
+  const name = useId();
+  return (
+    <>
+      <span className="field-label">{title}</span>
+      <div className="pane row-group sort-choices" role="radiogroup" aria-label={label}>
+        {options.map((option) => (
+          <label key={option.value} className="set-row set-head sort-choice">
+            <input
+              type="radio"
+              name={name}
+              checked={option.value === chosen}
+              onChange={() => onChoose(option.value)}
+            />
+            <span className="set-text set-label">{option.label}</span>
+            {option.value === chosen && <Check />}
+          </label>
+        ))}
+      </div>
+    </>
+  );
+}
