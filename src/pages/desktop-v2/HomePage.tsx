@@ -1,0 +1,267 @@
+import { Page } from "framework7-react";
+import {
+  ArrowRight,
+  BookOpen,
+  Camera,
+  ChartColumn,
+  Mic,
+  Plus,
+  ScanLine,
+  Star,
+  Store,
+  Tag,
+  Users,
+  Wallet,
+} from "lucide-react";
+import { useAuth } from "../../auth/useAuth";
+import { countdownItems } from "../../calendar/countdownItems";
+import { CountdownRows } from "../../lists/home/CountdownRows";
+import { listsOverview, remindDateText, shopColor, todayText } from "../../lists/home/overview";
+import { ListIcon } from "../../lists/ListIcon";
+import { listTotals } from "../../lists/listTotals";
+import { useLists } from "../../lists/useLists";
+import { useGreeting } from "../../shell/bars/useGreeting";
+import { ToolbarButton } from "../../shell/ds/buttons";
+import { Chip } from "../../shell/ds/chips";
+import { PageToolbar } from "../../shell/ds/PageToolbar";
+import { ProgressBar, ProgressRing } from "../../shell/ds/progress";
+import "../../shell/ds/rows.css";
+import { useNavigation } from "../../shell/navigation/useNavigation";
+import { routeIsBuilt } from "../../shell/routes/appRoutes";
+import { useDialogs } from "../../shell/useDialogs";
+import { colorHex } from "../../state/colors";
+import type { AppState, ShoppingList } from "../../state/types";
+import { useAppState } from "../../state/useAppState";
+import { useSettings } from "../../state/useSettings";
+import { counted } from "../../utils/counted";
+import { formatCzk } from "../../utils/czechFormats";
+import "./HomePage.css";
+
+const othersShown = 4;
+
+export default function HomePage() {
+  const { prefs } = useSettings();
+  const { lists, activeList, basketList } = useLists();
+  const { navigate } = useNavigation();
+  const { createBasket } = useDialogs();
+  const [firstName] = (useAuth().auth.user?.name ?? "").split(/\s/);
+  const greeting = useGreeting();
+
+  const { hero, others, facts } = listsOverview(lists, activeList, prefs, othersShown);
+  const countdowns = countdownItems(basketList ? [...lists, basketList] : lists);
+  const pills = countdowns.length
+    ? [...facts, counted(countdowns.length, "připomínka", "připomínky", "připomínek")]
+    : facts;
+  const card = hero ? (
+    <ActiveBasketCard list={hero} />
+  ) : (
+    !lists.length && <FirstBasketCard onCreate={createBasket} />
+  );
+
+  return (
+    <Page name="home" className="ds ds-page" pageContent={false}>
+      <PageToolbar
+        right={
+          <>
+            {routeIsBuilt("scanner") && (
+              <ToolbarButton icon={<Camera />} onClick={() => navigate("scanner")}>
+                Skenovat
+              </ToolbarButton>
+            )}
+            {routeIsBuilt("voice") && (
+              <ToolbarButton icon={<Mic />} onClick={() => navigate("voice")}>
+                Diktovat
+              </ToolbarButton>
+            )}
+            {createBasket && (
+              <ToolbarButton primary icon={<Plus />} onClick={createBasket}>
+                Nový košík
+              </ToolbarButton>
+            )}
+          </>
+        }
+      >
+        <span className="ds-page-toolbar__title">Domů</span>
+      </PageToolbar>
+      <div className="ds-page__body">
+        <div className="ds-column">
+          <p className="ds-muted">{todayText()}</p>
+          <h1 className="ds-title ds-title--page home-greeting">
+            {firstName ? `${greeting}, ${firstName}` : greeting}
+          </h1>
+          {pills.length > 0 && (
+            <p className="home-pills">
+              {pills.map((pill) => (
+                <Chip key={pill}>{pill}</Chip>
+              ))}
+            </p>
+          )}
+          {(card || countdowns.length > 0) && (
+            <div className={card && countdowns.length ? "home-main home-main--two" : "home-main"}>
+              {card}
+              {countdowns.length > 0 && <CountdownRows rows={countdowns} />}
+            </div>
+          )}
+          <header className="home-section">
+            <h2 className="ds-heading">Moje seznamy</h2>
+            <button
+              type="button"
+              className="ds-button ds-button--quiet"
+              onClick={() => navigate("baskets")}
+            >
+              Zobrazit vše
+              <ArrowRight />
+            </button>
+          </header>
+          <div className="ds-rows home-lists">
+            {others.map((list) => (
+              <ListRow key={list.id} list={list} />
+            ))}
+            {!others.length && <p className="ds-row ds-muted">Zatím žádné další košíky</p>}
+          </div>
+          <FeatureTiles />
+          <p className="home-tip">
+            <b>TIP</b>
+            Řekněte „dvě mlíka, chleba a kilo jablek“ — položky se doplní samy včetně množství i
+            kategorie.
+          </p>
+        </div>
+      </div>
+    </Page>
+  );
+}
+
+function ActiveBasketCard({ list }: { list: ShoppingList }) {
+  const { prefs } = useSettings();
+  const { navigate } = useNavigation();
+  const { count, done, price, pct } = listTotals(list.items, prefs);
+  const color = colorHex(list.color);
+  const facts = [`${done} z ${count} hotovo`, list.shop, remindDateText(list)].filter(Boolean);
+  return (
+    <button
+      type="button"
+      className="ds-card ds-card--action home-active"
+      style={{ "--dot": color }}
+      onClick={() => navigate("detail", { id: list.id })}
+    >
+      <span className="home-active__top">
+        <span className="ds-tile" style={{ "--tile": `${color}22`, "--size": "48px" }}>
+          <span className="ds-emoji">
+            <ListIcon list={list} />
+          </span>
+        </span>
+        <span>
+          <span className="ds-muted">
+            {list.sharedBy ? `Sdílí ${list.sharedBy}` : "Aktivní košík"}
+          </span>
+          <span className="ds-title home-active__name">
+            {list.name}
+            {list.fav && <Star />}
+          </span>
+        </span>
+      </span>
+      <span className="home-active__meta">
+        <ProgressRing value={pct} />
+        {facts.join(" · ")}
+        {price !== null && <span className="home-active__price">{formatCzk(price)}</span>}
+      </span>
+      <ProgressBar value={pct} />
+    </button>
+  );
+}
+
+function FirstBasketCard({ onCreate }: { onCreate?: () => void }) {
+  return (
+    <div className="ds-card home-first">
+      <h2 className="ds-heading">Založte první košík</h2>
+      <p className="ds-muted">Nový košík založíte tlačítkem nahoře nebo v bočním menu.</p>
+      {onCreate && (
+        <ToolbarButton primary icon={<Plus />} onClick={onCreate}>
+          Nový košík
+        </ToolbarButton>
+      )}
+    </div>
+  );
+}
+
+function ListRow({ list }: { list: ShoppingList }) {
+  const { prefs } = useSettings();
+  const { navigate } = useNavigation();
+  const stores = useAppState((state) => state.stores);
+  const { count, done, pct } = listTotals(list.items, prefs);
+  return (
+    <button type="button" className="ds-row" onClick={() => navigate("detail", { id: list.id })}>
+      <span className="ds-emoji">
+        <ListIcon list={list} />
+      </span>
+      <span className="ds-row__name">{list.name}</span>
+      {list.shop && <Chip color={shopColor(stores, list.shop)}>{list.shop}</Chip>}
+      <span className="home-lists__date">{remindDateText(list)}</span>
+      <span className="home-lists__done">
+        <ProgressRing value={pct} color={colorHex(list.color)} />
+        {done}/{count}
+      </span>
+    </button>
+  );
+}
+
+function FeatureTiles() {
+  const { navigate } = useNavigation();
+  const recipes = useAppState((state) => state.recipes.length);
+  const stores = useAppState((state) => state.stores.length);
+  const categories = useAppState((state) => state.categories.length);
+  const budget = useAppState((state) => state.budget);
+  const tiles = [
+    {
+      route: "recipes",
+      title: "Recepty",
+      icon: <BookOpen />,
+      hint: recipes ? counted(recipes, "recept", "recepty", "receptů") : "Zatím žádné recepty",
+    },
+    {
+      route: "stores",
+      title: "Obchody",
+      icon: <Store />,
+      hint: stores ? counted(stores, "uložený", "uložené", "uložených") : "Zatím žádné obchody",
+    },
+    {
+      route: "categories",
+      title: "Kategorie",
+      icon: <Tag />,
+      hint: counted(categories, "kategorie", "kategorie", "kategorií"),
+    },
+    { route: "budget", title: "Rozpočet", icon: <Wallet />, hint: budgetText(budget) },
+    { route: "stats", title: "Statistiky", icon: <ChartColumn />, hint: "Přehled nákupů" },
+    { route: "family", title: "Rodina", icon: <Users />, hint: "Sdílení seznamů" },
+    { route: "scanner", title: "Skener", icon: <ScanLine />, hint: "Účtenky a lístky" },
+  ] as const;
+  return (
+    <>
+      <header className="home-section">
+        <h2 className="ds-heading">Více funkcí</h2>
+      </header>
+      <div className="home-tiles">
+        {tiles
+          .filter(({ route }) => routeIsBuilt(route))
+          .map(({ route, title, icon, hint }) => (
+            <button
+              key={route}
+              type="button"
+              className="ds-card ds-card--action home-feature"
+              onClick={() => navigate(route)}
+            >
+              {icon}
+              <span>
+                <b>{title}</b>
+                <span className="ds-muted">{hint}</span>
+              </span>
+            </button>
+          ))}
+      </div>
+    </>
+  );
+}
+
+function budgetText({ limit, spent }: AppState["budget"]): string {
+  return limit > 0 ? `${Math.round((spent / limit) * 100)} % čerpáno` : "Limit nenastaven";
+}
