@@ -34,6 +34,7 @@ import {
 import type { BottomNavModuleId } from "./routes/bottomNavModules";
 
 export {
+  ArrowRight as ArrowRightIcon,
   ChevronDown as ChevronDownIcon,
   ChevronLeft as ChevronLeftLineIcon,
   ChevronRight as ChevronRightIcon,

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { FolderPlusIcon, GridIcon, PlusIcon, RowsIcon } from "../../shell/icons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
+import "./viewTools.css";
 
 interface ListToolsProps {
   inRows: boolean;
