@@ -28,8 +28,10 @@ export function addList(state: AppState, fields: Partial<ShoppingList>, now: Dat
 }
 
 function changeList(state: AppState, list: ShoppingList, patch: ListPatch): StateChange {
+  const { clearRating, clearRemindAt, clearRemindRepeatUntil, ...fields } = patch;
+  if (clearRemindRepeatUntil) fields.remindRepeatUntil = null;
   return {
-    state: updateListOrBasket(state, list.id, (found) => ({ ...found, ...patch })),
+    state: updateListOrBasket(state, list.id, (found) => ({ ...found, ...fields })),
     ops: listUpdateOps(list, patch),
   };
 }

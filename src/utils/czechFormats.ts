@@ -29,6 +29,15 @@ export const formatTime = dateFormat(time);
 /** "5. 3. 2024" */
 export const formatDate = dateFormat({ ...dayMonth, year: "numeric" });
 
+const formatShortMonthName = dateFormat({ month: "short" });
+
+/** "5. bře 2024 14:05" */
+export function formatDateTime(value: DateInput): string {
+  const date = toDate(value);
+  if (!date) return "";
+  return `${date.getDate()}. ${formatShortMonthName(date)} ${date.getFullYear()} ${formatTime(date)}`;
+}
+
 /** "út 5. 3. 14:05" */
 export const formatShortWeekdayDateTime = dateFormat({ weekday: "short", ...dayMonth, ...time });
 

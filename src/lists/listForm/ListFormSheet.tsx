@@ -1,4 +1,4 @@
-import { useId, useRef, useState } from "react";
+import { useId, useState } from "react";
 import { ListIconPicker } from "../../catalogue/ListIconPicker";
 import { StarRating } from "../../shell/controls/StarRating";
 import { RichTextEditor } from "../../shell/richtext/RichTextEditor";
@@ -9,54 +9,33 @@ import { colorClass, colorVars } from "../../state/colors";
 import { showToast } from "../../state/toast";
 import { ListIcon } from "../ListIcon";
 import { ListColorPicker } from "../pickers/ListColorPicker";
-import { useList, useLists } from "../useLists";
 import "./ListFormSheet.css";
-import { type ListEdits, listFormOf, trimmedEdits } from "./listForm";
+import type { ListEdits } from "./listForm";
+import { useListForm } from "./useListForm";
 
 const shopSuggestions = ["Albert", "Lidl", "Kaufland", "Tesco", "DM", "Makro", "Billa"];
 
 /** Makes a list, or changes the one with the given id. */
 export function ListFormSheet({ id }: { id?: string }) {
-  const list = useList(id);
-  const { addList, updateList, setActive } = useLists();
-  const [edits, setEdits] = useState<ListEdits>({});
+  const { form, edit, editStyle, save } = useListForm(id);
   const [picking, setPicking] = useState<"icon" | "color" | null>(null);
-  const saved = useRef(false);
   const fieldId = useId();
 
-  const form = { ...listFormOf(list), ...edits };
-  const edit = (change: ListEdits) => setEdits((current) => ({ ...current, ...change }));
   const pickStyle = (change: ListEdits) => {
-    edit({ ...change, styleByUser: true });
+    editStyle(change);
     setPicking(null);
   };
   const saveLabel = id ? "Uložit" : "Vytvořit";
   const aims = "název, ikonu, barvu, hodnocení i popis";
 
-  const save = (): boolean => {
-    if (saved.current) return false;
-    const name = form.name.trim();
-    if (!name) {
-      showToast("Zadej název seznamu");
-      return false;
-    }
-    if (id) {
-      if (!updateList(id, trimmedEdits(edits)).ok) return false;
-    } else {
-      const created = addList(trimmedEdits({ ...form, rating: undefined, ...edits }));
-      if (!created.ok) return false;
-      setActive(created.id);
-    }
-    saved.current = true;
-    showToast(id ? `Seznam „${name}" upraven ✓` : `Seznam „${name}" vytvořen ✨`);
-    return true;
-  };
-
   return (
     <RoutedSheet variant="popup" pinKey={id ?? "new-list"}>
       {({ close, closeRoute }) => {
         const saveAndClose = () => {
-          if (save()) closeRoute();
+          if (!save("Zadej název seznamu")) return;
+          const name = form.name.trim();
+          showToast(id ? `Seznam „${name}" upraven ✓` : `Seznam „${name}" vytvořen ✨`);
+          closeRoute();
         };
         return (
           <>

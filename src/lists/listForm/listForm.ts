@@ -1,5 +1,7 @@
+import { localToIso } from "../../calendar/localTime";
 import { defaultListColor, normalizeListEmoji } from "../../state/listConstants";
 import type { ColorValue, ShoppingList } from "../../state/types";
+import type { ListPatch } from "../../sync/payloads/lists";
 
 export interface ListForm {
   name: string;
@@ -10,6 +12,8 @@ export interface ListForm {
   rating: number | null;
   /** The user has chosen the icon or the colour, so nothing else may choose another. */
   styleByUser: boolean;
+  /** When everything on the list has to be there. */
+  remindAt: string | null;
 }
 
 /** What the user has touched. Everything else follows the list. */
@@ -25,7 +29,28 @@ export function listFormOf(list: ShoppingList | null): ListForm {
     description: list?.description ?? "",
     rating: list?.rating || null,
     styleByUser: Boolean(list?.styleByUser),
+    remindAt: localToIso(list?.remindAt ?? ""),
   };
+}
+
+/** Without a deadline nothing is left to remind of. */
+const clearedReminderPatch: ListPatch = {
+  remindAt: null,
+  clearRemindAt: true,
+  remindEnabled: false,
+  remindLeadMinutes: 0,
+  remindRepeat: "none",
+  remindRepeatInterval: 1,
+  remindRepeatWeekdays: "",
+  clearRemindRepeatUntil: true,
+  remindRecipientUserIds: [],
+};
+
+/** What saving the edits changes on the list as it is now. */
+export function listChangeOfEdits(list: ShoppingList | null, edits: ListEdits): ListPatch {
+  const { remindAt, ...change }: ListPatch = trimmedEdits(edits);
+  if (remindAt === undefined || remindAt === listFormOf(list).remindAt) return change;
+  return { ...change, ...(remindAt ? { remindAt } : clearedReminderPatch) };
 }
 
 /** Edits as they are stored, with loose ends of what was typed cut off. */

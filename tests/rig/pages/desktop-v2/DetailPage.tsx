@@ -1,5 +1,12 @@
-import { RigPage } from "../../RigPage";
+import { useSetAtom } from "jotai";
+import { basketDialogAtom } from "../../../../src/state/desktopRequests";
+import { RigButton, RigPage } from "../../RigPage";
 
 export default function DetailPage({ id }: { id: string }) {
-  return <RigPage title={`Seznam ${id} na novém stole`} />;
+  const edit = useSetAtom(basketDialogAtom);
+  return (
+    <RigPage title={`Seznam ${id} na novém stole`}>
+      <RigButton onPress={() => edit({ listId: id })}>Upravit košík</RigButton>
+    </RigPage>
+  );
 }

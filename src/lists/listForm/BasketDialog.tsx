@@ -1,0 +1,83 @@
+import { useAtom } from "jotai";
+import { useState } from "react";
+import { publishedRemovalNote } from "../../community/publishedRemovalNote";
+import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
+import { Modal } from "../../shell/ds/Modal";
+import { useNavigation } from "../../shell/navigation/useNavigation";
+import { basketDialogAtom } from "../../state/desktopRequests";
+import { showToast } from "../../state/toast";
+import type { ShoppingList } from "../../state/types";
+import { useTrash } from "../../trash/useTrash";
+import { useList, useLists } from "../useLists";
+import { BasketForm } from "./BasketForm";
+
+/** Makes a list, changes one or deletes it, over any page of the newer desktop design. */
+export default function BasketDialog() {
+  const [request, setRequest] = useAtom(basketDialogAtom);
+  const list = useList(request?.listId);
+  const [isConfirming, setConfirming] = useState(false);
+  const { removeList } = useLists();
+  const { restoreList } = useTrash();
+  const { currentPath, navigate } = useNavigation();
+
+  const close = () => {
+    setRequest(null);
+    setConfirming(false);
+  };
+
+  const remove = ({ id, name, sharedBy }: ShoppingList) => {
+    if (!removeList(id).ok) return;
+    close();
+    if (`${currentPath()}/`.startsWith(`/list/${id}/`)) navigate("home");
+    if (sharedBy) {
+      showToast(`Seznam „${name}“ skrytý`);
+      return;
+    }
+    const restore = () => {
+      if (restoreList(id)) showToast("Košík obnoven");
+    };
+    showToast("Košík přesunut do Koše", {
+      action: { label: "Vrátit zpět", onClick: restore },
+      duration: 5000,
+    });
+  };
+
+  const question = isConfirming && list;
+  return (
+    <Modal
+      open={request !== null}
+      onClose={close}
+      confirming={Boolean(question)}
+      testId="basket-dialog"
+    >
+      {question ? (
+        <ConfirmDialog
+          key="question"
+          {...(question.sharedBy ? hidingQuestion(question) : deletingQuestion(question))}
+          onCancel={() => setConfirming(false)}
+          onConfirm={() => remove(question)}
+        />
+      ) : (
+        request && (
+          <BasketForm
+            key={list?.id ?? "new"}
+            list={list}
+            onClose={close}
+            onDelete={() => setConfirming(true)}
+          />
+        )
+      )}
+    </Modal>
+  );
+}
+
+const hidingQuestion = ({ name, sharedBy }: ShoppingList) => ({
+  title: `Skrýt seznam „${name}“?`,
+  text: `Seznam ti sdílí ${sharedBy}. Odebere se jen u tebe, ostatním zůstane.`,
+  confirmLabel: "Ano, skrýt",
+});
+
+const deletingQuestion = (list: ShoppingList) => ({
+  title: `Smazat košík „${list.name}“?`,
+  text: `Košík se přesune do Koše, odkud ho můžeš vrátit.${publishedRemovalNote(list)}`,
+});

@@ -1,0 +1,154 @@
+import { Check, SlidersHorizontal } from "lucide-react";
+import { useRef, useState } from "react";
+import { IconButton } from "../../shell/ds/buttons";
+import { ModalField, modalInputClass } from "../../shell/ds/formParts";
+import { ModalForm } from "../../shell/ds/ModalForm";
+import { useNavigation } from "../../shell/navigation/useNavigation";
+import { colorHex, colorPalette, contrastTextColor } from "../../state/colors";
+import { defaultListEmoji } from "../../state/listConstants";
+import { showToast } from "../../state/toast";
+import type { ShoppingList } from "../../state/types";
+import { ListIcon } from "../ListIcon";
+import "./BasketForm.css";
+import { DueField } from "./DueField";
+import { useListForm } from "./useListForm";
+
+const basketEmojiChoices = [
+  ...[defaultListEmoji, "🔥", "🧼", "🎂", "🍇", "📎", "🥖", "🥩", "🍕", "🎄"],
+  ...["🏕️", "🍷", "🐶", "👶", "💊", "🏠", "🎁", "🥦", "⚽", "✈️"],
+];
+
+interface BasketFormProps {
+  /** Null for a new list. */
+  list: ShoppingList | null;
+  onClose: () => void;
+  onDelete: () => void;
+}
+
+export function BasketForm({ list, onClose, onDelete }: BasketFormProps) {
+  const { navigate } = useNavigation();
+  const { form, edit, editStyle, save, startNext } = useListForm(list?.id);
+  const [createsMore, setCreatesMore] = useState(false);
+  const nameField = useRef<HTMLInputElement>(null);
+  const hex = colorHex(form.color);
+
+  const submit = () => {
+    if (!save("Zadejte název košíku")) return;
+    const name = form.name.trim();
+    showToast(list ? `Košík „${name}“ upraven` : `Košík „${name}“ vytvořen`);
+    if (list || !createsMore) {
+      onClose();
+      return;
+    }
+    startNext();
+    nameField.current?.focus();
+  };
+
+  return (
+    <ModalForm
+      icon={
+        <span className="ds-emoji">
+          <ListIcon emoji={form.emoji} />
+        </span>
+      }
+      tint={`${hex}22`}
+      ink={hex}
+      title={list ? "Upravit košík" : "Nový košík"}
+      sub={list ? "Změň název, vzhled nebo termín." : "Pojmenuj košík a vyber mu barvu."}
+      submit={list ? "Uložit změny" : "Vytvořit košík"}
+      onSubmit={submit}
+      onCancel={onClose}
+      onDelete={list && !list.locked ? onDelete : undefined}
+      deleteLabel={list?.sharedBy ? "Skrýt" : "Smazat"}
+      testId="basket-form"
+      extra={
+        list && (
+          <IconButton
+            icon={<SlidersHorizontal />}
+            label="Všechna nastavení košíku"
+            onClick={() => {
+              onClose();
+              navigate("listEdit", { id: list.id });
+            }}
+          />
+        )
+      }
+      footerLeft={
+        !list && (
+          <button
+            type="button"
+            role="switch"
+            className="basket-form__more"
+            aria-checked={createsMore}
+            onClick={() => setCreatesMore(!createsMore)}
+          >
+            <span className="ds-switch" />
+            Vytvořit další
+          </button>
+        )
+      }
+    >
+      <ModalField label="Název">
+        <input
+          ref={nameField}
+          className={modalInputClass}
+          placeholder="Např. Velký nákup"
+          maxLength={40}
+          autoComplete="off"
+          value={form.name}
+          onChange={(event) => edit({ name: event.target.value })}
+        />
+      </ModalField>
+      <ModalField label="Popis" hint="volitelné">
+        <textarea
+          className={modalInputClass}
+          rows={2}
+          placeholder="Přidejte popis…"
+          value={form.description}
+          onChange={(event) => edit({ description: event.target.value })}
+        />
+      </ModalField>
+      <ModalField label="Ikona">
+        <div className="basket-form__icons" style={{ "--dot": hex }}>
+          {basketEmojiChoices.map((emoji) => (
+            <button
+              key={emoji}
+              type="button"
+              aria-label={emoji}
+              aria-pressed={emoji === form.emoji}
+              onClick={() => editStyle({ emoji })}
+            >
+              <span className="ds-emoji">
+                <ListIcon emoji={emoji} />
+              </span>
+            </button>
+          ))}
+        </div>
+      </ModalField>
+      <ModalField label="Barva">
+        <div className="basket-form__colors">
+          {colorPalette.map(({ value, label }) => {
+            const isChosen = value === form.color;
+            const color = colorHex(value);
+            return (
+              <button
+                key={value}
+                type="button"
+                title={label}
+                aria-label={label}
+                aria-pressed={isChosen}
+                style={{ "--dot": color, color: contrastTextColor(color) }}
+                onClick={() => editStyle({ color: value })}
+              >
+                {isChosen && <Check />}
+              </button>
+            );
+          })}
+        </div>
+      </ModalField>
+      {!list?.sharedBy && (
+        <DueField value={form.remindAt} onChange={(remindAt) => edit({ remindAt })} />
+      )}
+    </ModalForm>
+  );
+}

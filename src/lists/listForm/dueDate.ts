@@ -1,0 +1,22 @@
+/** What a deadline starts with until the user sets a time. */
+export function nextFullHour(now: Date): Date {
+  const hour = new Date(now);
+  hour.setHours(now.getHours() + 1, 0, 0, 0);
+  return hour;
+}
+
+/** Another day, at the time of the deadline so far. */
+export function dueOnDay(day: Date, due: Date | null, now: Date): Date {
+  const time = due ?? nextFullHour(now);
+  const moved = new Date(day);
+  moved.setHours(time.getHours(), time.getMinutes(), 0, 0);
+  return moved;
+}
+
+/** The same day at the time "HH:MM"; nothing for a time that is still being typed. */
+export function dueAtTime(due: Date, time: string): Date | null {
+  const [hours = Number.NaN, minutes = Number.NaN] = time.split(":").map(Number);
+  const moved = new Date(due);
+  moved.setHours(hours, minutes);
+  return Number.isNaN(moved.getTime()) ? null : moved;
+}
