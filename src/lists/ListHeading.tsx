@@ -25,8 +25,9 @@ export function ListTitle({ list, inTrash }: ListHeadingProps) {
       <span aria-hidden>
         <ListIcon list={list} />{" "}
       </span>
-      {list.name}
+      {/* Before the name, which may be cut. */}
       {(list.locked || inTrash) && <LockIcon className="title-lock" />}
+      {list.name}
       {inTrash && <span className="sr-only"> (v koši)</span>}
     </>
   );

@@ -9,6 +9,7 @@ import { ListNotFound } from "../../lists/ListNotFound";
 import { isMainBasket } from "../../lists/listRecords";
 import type { ItemFilter } from "../../lists/listTotals";
 import { useList } from "../../lists/useLists";
+import { useViewSwitch, ViewSwitch } from "../../shell/bars/ViewSwitch";
 import { MenuIcon, PlusIcon } from "../../shell/icons";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
@@ -24,6 +25,7 @@ export default function DetailPage({ id, f7route }: DetailPageProps) {
   const { navigate, up } = useNavigation();
   const list = useList(id);
   const [itemFilter, setItemFilter] = useState<ItemFilter>("all");
+  const views = useViewSwitch({ of: "list", listId: id, shown: "list" });
   if (!list) return <ListNotFound />;
 
   const isBasket = isMainBasket(list);
@@ -69,6 +71,11 @@ export default function DetailPage({ id, f7route }: DetailPageProps) {
           <>
             <div className="desk-bar">
               <ItemFilterTabs list={list} shown={itemFilter} onChange={setItemFilter} />
+              {views && !inTrash && (
+                <div className="desk-cart-switch">
+                  <ViewSwitch {...views} />
+                </div>
+              )}
             </div>
             <CartDesc text={list.description} />
           </>
