@@ -10,6 +10,30 @@ const title = (page: Page) => page.getByRole("banner").getByRole("heading");
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const row = (page: Page, name: string) => page.getByRole("listitem").filter({ hasText: name });
 
+test("a locked list can be ticked off, one in the trash only be read", async ({ app, page }) => {
+  const items = [item("Mléko"), item("Chléb")];
+  const deletedAt = new Date().toISOString();
+  await app.open({
+    at: "/list/l",
+    state: {
+      ...weekend({ items, locked: true }),
+      trash: [{ id: "old", name: "Loni", items, deletedAt }],
+      prefs: { quickAdd: true },
+    },
+  });
+  await row(page, "Mléko").click();
+  await expect(page.getByRole("banner")).toContainText("50% hotovo");
+  await expect(page.getByLabel("Název nové položky")).toBeHidden();
+
+  await page.evaluate(() => {
+    location.hash = "#!/list/old?from=trash";
+  });
+  await expect(title(page)).toContainText("Loni (v koši)");
+  await row(page, "Mléko").click();
+  await expect(page.getByText("Košík je v koši — nejdřív ho vrať")).toBeVisible();
+  await expect(page.getByRole("banner")).toContainText("0% hotovo · v koši");
+});
+
 test("what was removed comes back from the list's history", async ({ app, page }) => {
   const removed = [item("Dort", { qty: "2 ks" }), item("Mouka", { parentId: "Dort" })];
   const entry = { id: "rm", removedAt: Date.now() - 3_600_000, rootId: "Dort", items: removed };
@@ -86,4 +110,31 @@ test("says so when a list is nowhere on the device", async ({ app, page }) => {
   await expect(page.getByText("Seznam nenalezen")).toBeVisible();
   await button(page, "Zpět").click();
   await expect(title(page)).toContainText("Jana");
+});
+
+test("a guest ticks and adds, but not to a locked list", async ({ app, page }) => {
+  const at = (token: string) => `/s/${token.padEnd(16, "0")}`;
+  const state = { auth: { mode: "none" as const, user: null } };
+  await app.open({ rig: true, at: at("open"), state });
+  await expect(page.getByText("Košík sdílí Petr Dvořák")).toBeVisible();
+  await expect(button(page, "Přidat kategorii")).toBeDisabled();
+  await row(page, "Mléko").click();
+  await expect(page.getByRole("banner")).toContainText("1 položek · 100% hotovo");
+  await button(page, "Přidat položku").click();
+  await expect(page.getByLabel("Název položky")).toBeFocused();
+  await page.keyboard.type(" Chléb ");
+  await page.keyboard.press("Enter");
+  await expect(row(page, "Chléb")).toBeVisible();
+
+  await page.evaluate(
+    (hash) => {
+      location.hash = hash;
+    },
+    `#!${at("locked")}`,
+  );
+  await expect(row(page, "Chléb")).toBeHidden();
+  await expect(row(page, "Mléko")).toBeVisible();
+  await expect(button(page, "Přidat položku")).toBeHidden();
+  await button(page, "Přihlásit se").click();
+  await expect(page.getByText("Přihlášení")).toBeVisible();
 });
