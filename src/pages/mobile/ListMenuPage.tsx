@@ -19,6 +19,7 @@ import { useClearDone } from "../../lists/menu/useClearDone";
 import { useListClipboard } from "../../lists/menu/useListClipboard";
 import { useList, useLists } from "../../lists/useLists";
 import { askToConfirm } from "../../shell/askToConfirm";
+import { MenuTile } from "../../shell/controls/MenuTile";
 import { SpinnerIcon } from "../../shell/controls/SpinnerIcon";
 import { Toggle } from "../../shell/controls/Toggle";
 import { ChevronRightIcon, LockIcon, RowsIcon, TrashIcon } from "../../shell/icons";
@@ -100,19 +101,19 @@ function Actions({ list, close, ask }: ActionsProps) {
 
   return (
     <div className="menu-grid">
-      <Tile
+      <MenuTile
         icon={<Copy />}
         label="Kopírovat"
         disabled={busy || !hasNamedItems}
         onClick={closeAnd(askCopyToClipboard)}
       />
-      <Tile
+      <MenuTile
         icon={<Scissors />}
         label="Vyjmout"
         disabled={busy || !hasNamedItems || locked}
         onClick={closeAnd(askCutToClipboard)}
       />
-      <Tile
+      <MenuTile
         icon={<ClipboardPaste />}
         label={withCount("Vložit", offer?.count)}
         title={offer ? `Z „${offer.name}“ (${offer.count})` : undefined}
@@ -120,7 +121,7 @@ function Actions({ list, close, ask }: ActionsProps) {
         onClick={closeAnd(pasteClipboard)}
       />
       {routeIsBuilt("listEdit") && (
-        <Tile
+        <MenuTile
           icon={<Pencil />}
           label="Upravit"
           disabled={busy || locked}
@@ -128,27 +129,27 @@ function Actions({ list, close, ask }: ActionsProps) {
         />
       )}
       {routeIsBuilt("listExport") && (
-        <Tile
+        <MenuTile
           icon={<FileDown />}
           label="Export"
           disabled={busy}
           onClick={() => replaceSheet("listExport", { id })}
         />
       )}
-      <Tile
+      <MenuTile
         icon={busy ? <SpinnerIcon /> : <Layers />}
         label={busy ? "Řadím…" : "Rozřadit"}
         disabled={busy || !hasNamedItems || locked}
         onClick={categorize}
       />
-      <Tile
+      <MenuTile
         icon={<BrushCleaning />}
         label={withCount("Uklidit", doneCount)}
         ariaLabel="Uklidit hotové položky"
         disabled={busy || locked || !doneCount}
         onClick={clear}
       />
-      <Tile
+      <MenuTile
         icon={<History />}
         label={withCount("Historie", removed)}
         ariaLabel="Historie smazaných položek"
@@ -156,24 +157,6 @@ function Actions({ list, close, ask }: ActionsProps) {
         onClick={() => replaceSheet("listItemHistory", { id })}
       />
     </div>
-  );
-}
-
-interface TileProps {
-  icon: ReactNode;
-  label: string;
-  ariaLabel?: string;
-  title?: string;
-  disabled: boolean;
-  onClick: () => void;
-}
-
-function Tile({ icon, label, ariaLabel, ...button }: TileProps) {
-  return (
-    <button type="button" className="menu-tile" aria-label={ariaLabel} {...button}>
-      {icon}
-      <span>{label}</span>
-    </button>
   );
 }
 

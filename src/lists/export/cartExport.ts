@@ -1,0 +1,33 @@
+import { toLocalDateInput } from "../../calendar/localTime";
+import type { MealType, Recipe, ShoppingList } from "../../state/types";
+import type { CategoryMap } from "../cartSort";
+import { csvFileName, downloadCsv } from "./csv";
+import { listCsv, listPage, recipeCsv, recipePage } from "./exportTexts";
+import { printPage } from "./printPage";
+
+const today = () => toLocalDateInput(new Date());
+
+export function exportListCsv(list: ShoppingList, categories: CategoryMap): void {
+  downloadCsv(csvFileName("kosik", list.name, today()), listCsv(list, categories));
+}
+
+export function printList(list: ShoppingList, categories: CategoryMap): Promise<void> {
+  return printPage(listPage(list, categories, today()));
+}
+
+/** The print dialog saves as PDF, too. */
+export const saveListPdf = printList;
+
+export function exportRecipeCsv(recipe: Recipe, categories: CategoryMap): void {
+  downloadCsv(csvFileName("recept", recipe.name, today()), recipeCsv(recipe, categories));
+}
+
+export function printRecipe(
+  recipe: Recipe,
+  categories: CategoryMap,
+  mealTypes: readonly MealType[],
+): Promise<void> {
+  return printPage(recipePage(recipe, categories, mealTypes, today()));
+}
+
+export const saveRecipePdf = printRecipe;

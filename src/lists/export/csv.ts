@@ -1,0 +1,32 @@
+/** A table as a file that spreadsheets open, in UTF-8 with its mark. */
+export function csvText(rows: readonly (readonly (string | number)[])[]): string {
+  return `\uFEFF${rows.map((fields) => fields.map(csvField).join(",")).join("\r\n")}`;
+}
+
+function csvField(value: string | number): string {
+  if (typeof value === "number") return String(value);
+  // A spreadsheet would run such a text as a formula, and anybody in a shared list can write one.
+  const text = /^(\s*[=+\-@]|[\t\r])/.test(value) ? `'${value}` : value;
+  return /[",\n\r]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;
+}
+
+/** "kosik-Tydenni-nakup-2026-12-26.csv" */
+export function csvFileName(kind: "kosik" | "recept", name: string, day: string): string {
+  const slug = name
+    .normalize("NFD")
+    .replaceAll(/[\u0300-\u036F]/g, "")
+    .replaceAll(/[^A-Za-z0-9]+/g, "-")
+    .replaceAll(/^-|-$/g, "")
+    .slice(0, 40);
+  return `${kind}-${slug || "export"}-${day}.csv`;
+}
+
+export function downloadCsv(fileName: string, text: string): void {
+  const url = URL.createObjectURL(new Blob([text], { type: "text/csv;charset=utf-8" }));
+  const link = document.createElement("a");
+  link.href = url;
+  link.download = fileName;
+  // In the page, the kit would take the click for a way inside the app.
+  link.click();
+  URL.revokeObjectURL(url);
+}

@@ -1,0 +1,28 @@
+const settleMs = 50;
+/** Some browsers read the page only while their dialog is open. */
+const dialogMs = 1000;
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** Opens the print dialog for a page that the user doesn't see. Fails where nothing can be printed. */
+export async function printPage(html: string): Promise<void> {
+  const frame = document.createElement("iframe");
+  frame.setAttribute("aria-hidden", "true");
+  frame.style.cssText =
+    "position: fixed; right: 0; bottom: 0; width: 0; height: 0; border: 0; pointer-events: none";
+  frame.srcdoc = html;
+  const loaded = new Promise((resolve) => {
+    frame.addEventListener("load", resolve, { once: true });
+  });
+  document.body.append(frame);
+  try {
+    await loaded;
+    await pause(settleMs);
+    if (!frame.contentWindow?.print) throw new Error("This device can't print.");
+    frame.contentWindow.focus();
+    frame.contentWindow.print();
+    await pause(dialogMs);
+  } finally {
+    frame.remove();
+  }
+}
