@@ -20,6 +20,8 @@ async function carry(page: Page, from: Locator, to: Locator) {
 
 test("lists are filed into folders by hand and by name", async ({ app, page }) => {
   await app.open();
+  // Both ends of the way have to be on the screen.
+  await page.setViewportSize({ width: 390, height: 1400 });
   const folder = page.locator(".folder", { hasText: "Od babičky" });
   await expect(folder).toContainText("Zatím prázdná");
   await carry(page, card(page, "Lékárna"), folder.locator(".group-head"));
