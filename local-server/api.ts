@@ -1,7 +1,9 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
 import { json } from "node:stream/consumers";
 import { setTimeout as delay } from "node:timers/promises";
+import { isRecord } from "../src/utils/isRecord.ts";
 import { aiAssist } from "./aiAssist.ts";
+import { shoppingLists } from "./shoppingLists.ts";
 
 /** What one operation answers to the fields of its request; nothing for an empty reply. */
 export type Operations = Record<string, (model: Record<string, unknown>) => unknown>;
@@ -9,6 +11,7 @@ export type Operations = Record<string, (model: Record<string, unknown>) => unkn
 const areas: Record<string, Operations> = {
   "ai-assist": aiAssist,
   devices: { RegisterDeviceToken: () => undefined },
+  "shopping-lists": shoppingLists,
 };
 
 /**
@@ -35,7 +38,7 @@ export async function answerApi(
   if (!operation || request.method !== "POST") return void send(404);
   const { authorization, "x-preview-token": previewToken } = request.headers;
   if (!authorization?.startsWith("Bearer ") && !previewToken) return void send(401);
-  const body = (await json(request)) as { model?: Record<string, unknown> };
-  const reply = operation(body.model ?? {});
+  const body = (await json(request)) as Record<string, unknown>;
+  const reply = operation(isRecord(body.model) ? body.model : body);
   send(reply === undefined ? 204 : 200, reply);
 }

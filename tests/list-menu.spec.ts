@@ -187,3 +187,12 @@ test("a list is saved as a table and printed", async ({ app, page }) => {
   await expect(page.getByText("Export se nepodařil")).toBeVisible();
   await expect(page.getByText("Export a tisk")).toBeVisible();
 });
+
+test("tells who did what in a list", async ({ app, page }) => {
+  await app.open({ at: "/list/l-vikend/activity" });
+  await expect(page.getByRole("listitem").filter({ hasText: "Smetana" })).toHaveText(
+    'Tomáš Novák smazal/a „Smetana"včera',
+  );
+  await press(page, "Zavřít");
+  await expect(page.getByText("Aktivita seznamu")).toBeHidden();
+});

@@ -74,3 +74,7 @@ it.each([
 ])("calls %i ms ago %s", (ago, text) => {
   expect(relativeTimeCs(now.getTime() - ago)).toBe(text);
 });
+
+it("goes on counting days where they matter", () => {
+  expect(relativeTimeCs(now.getTime() - 14 * 86_400_000, { inDays: true })).toBe("před 14 dny");
+});

@@ -63,8 +63,8 @@ export function formatShortDate(value: DateInput): string {
   return year === new Date().getFullYear() ? dayAndMonth : `${dayAndMonth}.${year}`;
 }
 
-/** How long ago it was: "před 5 min", "včera", "před 2 týdny". */
-export function relativeTimeCs(value: DateInput): string {
+/** How long ago it was: "před 5 min", "včera", "před 2 týdny", or "před 14 dny" when days count. */
+export function relativeTimeCs(value: DateInput, { inDays = false } = {}): string {
   const date = toDate(value);
   if (!date) return "";
   const minutes = Math.round((Date.now() - date.getTime()) / 60_000);
@@ -74,7 +74,7 @@ export function relativeTimeCs(value: DateInput): string {
   if (hours < 24) return `před ${hours} h`;
   const days = Math.round(hours / 24);
   if (days === 1) return "včera";
-  if (days < 7) return `před ${days} dny`;
+  if (days < 7 || inDays) return `před ${days} dny`;
   const weeks = Math.round(days / 7);
   if (weeks === 1) return "před týdnem";
   if (weeks <= 4) return `před ${weeks} týdny`;
