@@ -3,6 +3,7 @@ import { showCategoriesFor } from "../state/prefs";
 import type { CategoryLevel, ListItem, Prefs, ShoppingList } from "../state/types";
 import { type CategoryGroup, type CategoryMap, sortCategoryGroups, sortItems } from "./cartSort";
 import { categoryOf } from "./categoryLevels";
+import { childItems } from "./itemTree";
 import { filterItemsByStatus, type ItemFilter } from "./listTotals";
 
 type Sourced = Pick<ShoppingList, "source">;
@@ -40,4 +41,15 @@ export function groupItemsByCategory(
   }
   const filled = [...groups].filter(([, group]) => group.length);
   return sortCategoryGroups(filled, prefs.categorySort, categories);
+}
+
+/** The whole top level as it stands on the screen, section after section. */
+export function topItemsAsShown(
+  list: ShoppingList,
+  prefs: Prefs,
+  categories: CategoryMap,
+): readonly ListItem[] {
+  const items = orderedItems(childItems(list.items), "all", list, prefs);
+  const groups = groupItemsByCategory(list, items, prefs, categories);
+  return groups?.flatMap(([, group]) => group) ?? items;
 }

@@ -47,7 +47,7 @@ export function ChipOptions<Value extends string | number>({
   testId,
 }: ChipOptionsProps<Value>) {
   return (
-    <div className="ds-options">
+    <div className={options.length > 12 ? "ds-options ds-options--many" : "ds-options"}>
       {options.map(([option, label, color]) => (
         <button
           key={option}

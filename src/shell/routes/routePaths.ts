@@ -27,10 +27,15 @@ function detailPath(list: string | { id: string; from?: string }): string {
   return withQuery(path`/list/${id}`, fromTrash ? "from=trash" : "");
 }
 
+/** The sheet that edits all of an item. */
+export const itemEditPath = ({ listId, itemId }: Item) => path`/list/${listId}/item/${itemId}/edit`;
+
+const itemPagePath = ({ listId, itemId }: Item) => path`/list/${listId}/item/${itemId}/detail`;
+
 /** An item opens as a sheet or as a page, whichever the user prefers now. */
-export function itemDetailPath({ listId, itemId }: Item): string {
+export function itemDetailPath(item: Item): string {
   const asPage = appStore.get(prefsAtom).itemDetailView === "page";
-  return `${path`/list/${listId}/item/${itemId}`}/${asPage ? "detail" : "edit"}`;
+  return asPage ? itemPagePath(item) : itemEditPath(item);
 }
 
 type NewItem = List &
@@ -79,7 +84,7 @@ export const routePaths = {
   calendar: "/calendar",
   subitems: ({ listId, itemId }: Item) => path`/list/${listId}/item/${itemId}`,
   itemDetail: itemDetailPath,
-  itemDetailPage: ({ listId, itemId }: Item) => path`/list/${listId}/item/${itemId}/detail`,
+  itemDetailPage: itemPagePath,
   newList: "/list/new",
   folderNew: "/folder/new",
   folderEdit: ({ id }: { id: string }) => path`/folder/${id}/edit`,

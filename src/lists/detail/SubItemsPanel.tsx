@@ -1,0 +1,120 @@
+import { Plus } from "lucide-react";
+import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from "react";
+import { IconButton } from "../../shell/ds/buttons";
+import { CheckButton } from "../../shell/ds/CheckButton";
+import "../../shell/ds/rows.css";
+import type { ListItem } from "../../state/types";
+import { countDoneItems } from "../listTotals";
+import { useLists } from "../useLists";
+import { useQuickAdd } from "../useQuickAdd";
+import "./SubItemsPanel.css";
+
+interface SubItemsPanelProps {
+  listId: string;
+  itemId: string;
+  subs: readonly ListItem[];
+  locked: boolean;
+  onOpen: (itemId: string) => void;
+}
+
+/** What stands under an item, and a line that adds to it. */
+export function SubItemsPanel({ listId, itemId, subs, locked, onOpen }: SubItemsPanelProps) {
+  const { toggleItem } = useLists();
+  const [isAdding, setAdding] = useState(false);
+  const addButton = useRef<HTMLButtonElement>(null);
+  const stopAdding = () => {
+    addButton.current?.focus();
+    setAdding(false);
+  };
+  return (
+    <section className="sub-items" aria-label="Podpoložky">
+      <header className="sub-items__head">
+        <span>
+          Podpoložky{" "}
+          {subs.length > 0 && (
+            <span className="ds-muted">
+              {countDoneItems(subs)}/{subs.length}
+            </span>
+          )}
+        </span>
+        {!locked && (
+          <IconButton
+            ref={addButton}
+            icon={<Plus />}
+            label="Přidat podpoložku"
+            onClick={() => setAdding(true)}
+          />
+        )}
+      </header>
+      <div className="ds-rows">
+        {subs.map(({ id, name, checked = false }) => (
+          <div key={id} className={checked ? "ds-row ds-row--done" : "ds-row"}>
+            <CheckButton
+              done={checked}
+              label={`Koupeno: ${name}`}
+              onClick={() => toggleItem(listId, id)}
+            />
+            <button type="button" className="ds-row__name" onClick={() => onOpen(id)}>
+              {name}
+            </button>
+          </div>
+        ))}
+        {isAdding && !locked && (
+          <AddRow
+            listId={listId}
+            itemId={itemId}
+            onLeave={() => setAdding(false)}
+            onEscape={stopAdding}
+          />
+        )}
+      </div>
+    </section>
+  );
+}
+
+interface AddRowProps {
+  listId: string;
+  itemId: string;
+  onLeave: () => void;
+  onEscape: () => void;
+}
+
+function AddRow({ listId, itemId, onLeave, onEscape }: AddRowProps) {
+  const { add } = useQuickAdd(listId, itemId);
+  const field = useRef<HTMLInputElement>(null);
+
+  const hideRow = useEffectEvent(onEscape);
+  useEffect(() => {
+    field.current?.focus();
+    // A dialog hears of Escape on the document, before the field does.
+    const hide = (event: globalThis.KeyboardEvent) => {
+      if (event.key !== "Escape" || event.target !== field.current) return;
+      event.stopPropagation();
+      hideRow();
+    };
+    window.addEventListener("keydown", hide, { capture: true });
+    return () => window.removeEventListener("keydown", hide, { capture: true });
+  }, []);
+
+  const addByEnter = (event: KeyboardEvent<HTMLInputElement>) => {
+    if (event.key !== "Enter" || event.ctrlKey || event.metaKey) return;
+    // Not the form around it.
+    event.preventDefault();
+    const text = event.currentTarget.value.trim();
+    if (text && add(text).ok) event.currentTarget.value = "";
+  };
+
+  return (
+    <div className="ds-row sub-items__add">
+      <Plus />
+      <input
+        ref={field}
+        placeholder="Nová podpoložka…"
+        aria-label="Nová podpoložka"
+        autoComplete="off"
+        onKeyDown={addByEnter}
+        onBlur={(event) => event.currentTarget.value.trim() || onLeave()}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,50 @@
+import { expect, it } from "vitest";
+import { prefsDefaults } from "../../state/prefs";
+import { topItemsAsShown } from "../itemOrder";
+import { listOf } from "../testLists";
+import { changeOfDraft } from "./itemDraft";
+import { itemFacts } from "./itemFacts";
+
+const milk = { id: "m", name: "Mléko", notes: "plnotučné", category: "mlecne" };
+
+it.each([
+  [{}, false, {}],
+  [{ name: "  ", notes: "" }, false, { notes: "" }],
+  [{ name: " Kefír ", color: null }, false, { name: "Kefír" }],
+  [{ name: "Mléko", category: "napoje", color: 3 }, false, { category: "napoje", color: 3 }],
+  [{ category: "napoje" }, true, {}],
+])("writes of %o only what differs", (edits, hasPlace, change) => {
+  expect(changeOfDraft(milk, edits, hasPlace)).toEqual(change);
+});
+
+it("says what is known of an item", () => {
+  const texts = (item: object) =>
+    Object.values(itemFacts({ ...milk, ...item })).map(({ text }) => text.replace(/\s/g, " "));
+  expect(texts({})).toEqual(["Nezadáno", "Bez ceny", "Přidat datum", "Vypnuto", "Přidat místo"]);
+  const start = new Date(2026, 5, 19, 14).toISOString();
+  const end = new Date(2026, 5, 20, 9, 30).toISOString();
+  const party = { occurAt: start, occurUntil: end, countdownEnabled: true, countdownSize: "l" };
+  expect(texts({ qty: "2 l", price: 39, lat: 50, ...party })).toEqual([
+    "2 l",
+    "39 Kč",
+    "pá 19. 6. 14:00 – so 20. 6. 09:30",
+    "Zapnuto · 2×2",
+    "Na mapě",
+  ]);
+  const midnight = new Date(2026, 5, 19).toISOString();
+  expect(texts({ occurAt: midnight })[2]).toBe("pátek 19. června");
+});
+
+it("leads through the top level as the list shows it", () => {
+  const list = listOf("l", ["sýr", "rohlík", "mléko*", "jogurt"]);
+  const categories: Record<string, string> = { rohlík: "pecivo" };
+  const items = list.items.map((item) => ({ ...item, category: categories[item.id] ?? "mlecne" }));
+  const shown = (showCategories: boolean) =>
+    topItemsAsShown(
+      { ...list, items, showCategories },
+      { ...prefsDefaults, doneToBottom: true },
+      {},
+    ).map(({ id }) => id);
+  expect(shown(true)).toEqual(["sýr", "jogurt", "mléko", "rohlík"]);
+  expect(shown(false)).toEqual(["sýr", "rohlík", "jogurt", "mléko"]);
+});

@@ -1,0 +1,35 @@
+import { normalizeDtoColor } from "../../state/colors";
+import type { ListItem } from "../../state/types";
+import { categoryOf } from "../categoryLevels";
+import type { ItemForm } from "../editor/itemForm";
+import type { ItemChange } from "../itemOperations";
+
+/** The part of an item that the dialog edits itself. */
+export type ItemDraft = Pick<ItemForm, "name" | "notes" | "category" | "color">;
+
+export function draftOfItem(item: ListItem): ItemDraft {
+  return {
+    name: item.name,
+    notes: item.notes ?? "",
+    category: categoryOf(item),
+    color: normalizeDtoColor(item.color),
+  };
+}
+
+/** What the touched fields change on the item as it is now. A name can't be taken away. */
+export function changeOfDraft(
+  item: ListItem,
+  edits: Partial<ItemDraft>,
+  hasPlace: boolean,
+): ItemChange {
+  const before = draftOfItem(item);
+  const { notes, category, color } = edits;
+  const name = edits.name?.trim();
+  const change: ItemChange = {};
+  if (name && name !== before.name) change.name = name;
+  if (notes !== undefined && notes !== before.notes) change.notes = notes;
+  // The category of a place is its symbol on the map.
+  if (category && category !== before.category && !hasPlace) change.category = category;
+  if (color !== undefined && color !== before.color) change.color = color;
+  return change;
+}

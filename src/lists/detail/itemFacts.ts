@@ -1,0 +1,47 @@
+import { countdownSizes, normalizeCountdownSize } from "../../calendar/countdown";
+import { entryEndDate } from "../../calendar/localTime";
+import { occurRangeFromItem } from "../../calendar/occurRange";
+import type { ListItem } from "../../state/types";
+import {
+  formatCzk,
+  formatLongWeekdayDate,
+  formatShortWeekdayDateTime,
+} from "../../utils/czechFormats";
+import { itemPrice } from "../listTotals";
+
+/** "út 5. 3. 14:05 – st 6. 3. 16:00", or whole days; the empty text without a date. */
+export function itemDateLabel(item: ListItem): string {
+  const range = occurRangeFromItem(item);
+  if (!range) return "";
+  const format = range.allDay ? formatLongWeekdayDate : formatShortWeekdayDateTime;
+  const end = entryEndDate(item);
+  return end ? `${format(item.occurAt)} – ${format(end)}` : format(item.occurAt);
+}
+
+export function itemCountdownLabel({ countdownEnabled, occurAt, countdownSize }: ListItem): string {
+  if (!countdownEnabled || !occurAt) return "Vypnuto";
+  const size = countdownSizes.find(({ key }) => key === normalizeCountdownSize(countdownSize));
+  return size ? `Zapnuto · ${size.label}` : "Zapnuto";
+}
+
+export interface ItemFact {
+  label: string;
+  text: string;
+  /** The text only says that there is nothing yet. */
+  isMissing?: boolean;
+}
+
+const fact = (label: string, text: string | null | undefined, missing: string): ItemFact =>
+  text ? { label, text } : { label, text: missing, isMissing: true };
+
+/** What is known of an item besides its texts, in the words of the screen. */
+export function itemFacts(item: ListItem) {
+  const onMap = typeof item.lat === "number" ? "Na mapě" : "";
+  return {
+    qty: fact("Množství", item.qty, "Nezadáno"),
+    price: fact("Cena", formatCzk(itemPrice(item)), "Bez ceny"),
+    date: fact("Datum", itemDateLabel(item), "Přidat datum"),
+    countdown: { label: "Odpočet", text: itemCountdownLabel(item) } satisfies ItemFact,
+    place: fact("Místo", item.addr || onMap, "Přidat místo"),
+  };
+}

@@ -1,0 +1,56 @@
+import { useMemo } from "react";
+import { useCategoryMap } from "../../catalogue/useCategories";
+import { usePhotoSources } from "../../photos/usePhotoSources";
+import { photoRefIds } from "../../state/photoRefs";
+import type { ListItem, ShoppingList } from "../../state/types";
+import { useSettings } from "../../state/useSettings";
+import { topItemsAsShown } from "../itemOrder";
+import { childItems, liveItemById } from "../itemTree";
+import { isMainBasket } from "../listRecords";
+import { useList } from "../useLists";
+
+const noItems: readonly ListItem[] = [];
+
+/** An item with what stands around it, for views that show it by itself. */
+export function useItemDetail(listId: string | undefined, itemId: string | undefined) {
+  const { prefs } = useSettings();
+  const categories = useCategoryMap();
+  const list = useList(listId);
+  const item = liveItemById(list?.items, itemId);
+  const parent = liveItemById(list?.items, item?.parentId);
+  const parentId = parent?.id;
+
+  /** In the order in which one leads to the next. */
+  const siblings = useMemo(() => {
+    if (!list) return noItems;
+    return parentId ? childItems(list.items, parentId) : topItemsAsShown(list, prefs, categories);
+  }, [list, parentId, prefs, categories]);
+
+  const ids = photoRefIds(item?.photos);
+  return {
+    list,
+    item,
+    parent,
+    locked: Boolean(list?.locked || list?.deletedAt),
+    siblings: item ? siblings : noItems,
+    index: item ? siblings.indexOf(item) : -1,
+    subs: item && prefs.subItems ? childItems(list?.items, item.id) : noItems,
+    showSubs: prefs.subItems,
+    ids,
+    photoSrc: usePhotoSources(ids, "[ItemDetail v2] načtení fotek selhalo"),
+    hasPlace: Boolean(item?.addr) || typeof item?.lat === "number",
+    isBasket: list !== null && isMainBasket(list),
+  };
+}
+
+type ItemDetail = ReturnType<typeof useItemDetail>;
+
+/** The same, once the item is known to be there. */
+export interface FoundItem extends ItemDetail {
+  list: ShoppingList;
+  item: ListItem;
+}
+
+export function isFound(detail: ItemDetail): detail is FoundItem {
+  return detail.item !== null;
+}
