@@ -13,6 +13,8 @@ import { useList } from "../useLists";
 
 const itemsText = (count: number) => counted(count, "položka", "položky", "položek");
 
+const lockedText = "Ze zamčeného košíku jde jen kopírovat";
+
 const taking = {
   copy: {
     title: "Kopírovat",
@@ -82,8 +84,6 @@ function askToTake(list: ShoppingList, mode: ItemClipboard["mode"]): void {
     .open();
 }
 
-const lockedText = "Ze zamčeného košíku jde jen kopírovat";
-
 export interface ClipboardOffer extends ItemClipboard {
   /** The items are read from it when they are pasted. */
   source: ShoppingList;
@@ -120,7 +120,7 @@ function pasteClipboard(target: ShoppingList): void {
   showToast(`${done} do „${name}“ · ${itemsText(result.count)}`);
 }
 
-const clipboard = {
+export const clipboardOperations = {
   askCopyToClipboard: (list: ShoppingList) => askToTake(list, "copy"),
   askCutToClipboard: (list: ShoppingList) => askToTake(list, "cut"),
   clipboardFor,
@@ -128,7 +128,7 @@ const clipboard = {
 };
 
 /** Copies or moves the items of one list into another. Redraws when the offer may have changed. */
-export function useListClipboard(): typeof clipboard {
+export function useListClipboard(): typeof clipboardOperations {
   useList(useAtomValue(itemClipboardAtom)?.listId);
-  return clipboard;
+  return clipboardOperations;
 }
