@@ -30,8 +30,7 @@ export function useFlipMove(container: RefObject<HTMLElement | null>) {
 function rowsById(list: HTMLElement | null): Map<string, HTMLElement> {
   const rows = new Map<string, HTMLElement>();
   for (const element of list?.querySelectorAll<HTMLElement>("[data-item-id]") ?? []) {
-    const row = element.closest("li");
-    if (element.dataset.itemId && row) rows.set(element.dataset.itemId, row);
+    if (element.dataset.itemId) rows.set(element.dataset.itemId, element.closest("li") ?? element);
   }
   return rows;
 }

@@ -8,8 +8,8 @@ import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import type { ShoppingList } from "../../state/types";
 import { useAppState } from "../../state/useAppState";
 import { useSettings } from "../../state/useSettings";
-import { shopColor } from "../../stores/shopColor";
-import { formatCzk, formatDayMonth } from "../../utils/czechFormats";
+import { formatCzk } from "../../utils/czechFormats";
+import { remindDateText, shopColor } from "../home/overview";
 import { filterCounts, type ItemFilter, listTotals } from "../listTotals";
 
 interface BasketFactsProps {
@@ -27,7 +27,7 @@ export function BasketFacts({ list, inTrash, filter, onFilter }: BasketFactsProp
   const { id, shop } = list;
   const totals = listTotals(list.items, prefs);
   const counts = filterCounts(totals);
-  const dueDay = formatDayMonth(list.remindAt, true);
+  const dueDay = remindDateText(list);
   const views = [
     {
       route: "mapPlaces",

@@ -45,15 +45,17 @@ export const BasketItemRow = memo(function BasketItemRow(props: BasketItemRowPro
     >
       <CheckButton done={checked} label={`Koupeno: ${name}`} onClick={() => onToggle(id)} />
       <span className="basket-item__main">
-        {color && <span className="ds-dot" style={{ "--dot": colorHex(color) }} />}
-        <button
-          type="button"
-          className="ds-row__name"
-          data-row-stop={id}
-          onClick={() => onOpen(id)}
-        >
-          {name}
-        </button>
+        <span className="basket-item__name">
+          {color && <span className="ds-dot" style={{ "--dot": colorHex(color) }} />}
+          <button
+            type="button"
+            className="ds-row__name"
+            data-row-stop={id}
+            onClick={() => onOpen(id)}
+          >
+            {name}
+          </button>
+        </span>
         <ItemFacts {...props} />
       </span>
       <span className="basket-item__number">{showsQty && displayQty(item.qty)}</span>

@@ -54,7 +54,8 @@ export function BasketItems(props: BasketItemsProps) {
   }
 
   const rows = (items: readonly ListItem[]) => (
-    <AnimatePresence initial={false} presenceAffectsLayout={false}>
+    // Another tab shows its rows at once, and those of the last one don't leave one by one.
+    <AnimatePresence key={filter} initial={false} presenceAffectsLayout={false}>
       {items.map((item) => {
         const subItems = prefs.subItems ? childItems(list.items, item.id) : [];
         return (

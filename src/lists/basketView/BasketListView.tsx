@@ -1,7 +1,10 @@
 import { Page } from "framework7-react";
-import { useCallback, useState } from "react";
+import { ShoppingBag } from "lucide-react";
+import { useCallback, useRef, useState } from "react";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
+import { PulseIcon } from "../../shell/ds/PulseIcon";
 import { useDialogs } from "../../shell/useDialogs";
+import { useFlipMove } from "../../shell/useFlipMove";
 import { liveItemById } from "../itemTree";
 import { isMainBasket } from "../listRecords";
 import type { ItemFilter } from "../listTotals";
@@ -29,16 +32,19 @@ export function BasketListView({ listId, pageName, fromTrash = false }: BasketLi
   const { toggleItem, removeItem, listById } = useLists();
   const { openItem } = useDialogs();
   const noteCheck = useCelebration(list);
+  const page = useRef<HTMLDivElement>(null);
+  const animate = useFlipMove(page);
 
   const open = useCallback((itemId: string) => openItem?.({ listId, itemId }), [openItem, listId]);
   const toggle = useCallback(
     (itemId: string) => {
       noteCheck();
+      animate([itemId]);
       toggleItem(listId, itemId);
     },
-    [noteCheck, toggleItem, listId],
+    [noteCheck, animate, toggleItem, listId],
   );
-  const { page, onKeyDown } = useRowKeys({
+  const onKeyDown = useRowKeys(page, {
     onTick(itemId) {
       toggle(itemId);
       return Boolean(liveItemById(listById(listId)?.items, itemId)?.checked);
@@ -63,7 +69,10 @@ export function BasketListView({ listId, pageName, fromTrash = false }: BasketLi
         <PageToolbar>
           <BasketCrumb inTrash={false} />
         </PageToolbar>
-        <p className="ds-empty">Košík nenalezen.</p>
+        <div className="ds-empty">
+          <PulseIcon icon={<ShoppingBag />} />
+          Košík nenalezen.
+        </div>
       </Page>
     );
   }

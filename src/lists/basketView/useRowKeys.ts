@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useRef } from "react";
+import type { KeyboardEvent, RefObject } from "react";
 
 interface RowKeys {
   /** Says whether the item is done now. */
@@ -11,10 +11,8 @@ interface RowKeys {
  * Leads through the rows of a page by the arrow keys, from the field for new items on. The space bar
  * ticks a row and goes on to the next open one, Delete removes it.
  */
-export function useRowKeys({ onTick, onRemove }: RowKeys) {
-  const page = useRef<HTMLDivElement>(null);
-
-  const onKeyDown = (event: KeyboardEvent) => {
+export function useRowKeys(page: RefObject<HTMLElement | null>, { onTick, onRemove }: RowKeys) {
+  return (event: KeyboardEvent) => {
     const { target, key, ctrlKey, metaKey, altKey, shiftKey } = event;
     const stops = [...(page.current?.querySelectorAll<HTMLElement>("[data-row-stop]") ?? [])];
     const place = target instanceof HTMLElement ? stops.indexOf(target) : -1;
@@ -32,7 +30,6 @@ export function useRowKeys({ onTick, onRemove }: RowKeys) {
     } else return;
     event.preventDefault();
   };
-  return { page, onKeyDown };
 }
 
 const isOpenRow = (stop: HTMLElement) =>
