@@ -78,6 +78,17 @@ describe("with damaged data", () => {
     expect(migrateAppState(value)).toBe(defaultAppState);
   });
 
+  it("gives lists and items an id and texts that screens can draw", () => {
+    const damaged = [
+      { id: "", name: "Chléb" },
+      { id: null, name: 7, qty: 2 },
+    ];
+    const [read] = migrateAppState(stored({ lists: [{ id: null, items: damaged }] })).lists;
+    expect(read).toMatchObject({ name: "", items: [{ name: "Chléb" }, { name: "7", qty: "2" }] });
+    const ids = [read?.id, ...(read?.items ?? []).map(({ id }) => id)];
+    expect(new Set(ids.filter(Boolean)).size).toBe(3);
+  });
+
   it("loses only what is damaged", () => {
     const bread = { id: "i", name: "Chléb" };
     const read = migrateAppState(

@@ -2,10 +2,12 @@ import { isRecord } from "../utils/isRecord";
 import { makeCountdownsSmall, moveCountdownSizes } from "./countdownSizes";
 import { builtInCategories, defaultAppState, defaultBasket } from "./defaultAppState";
 import { withoutDemoLists } from "./demoLists";
+import { newClientId } from "./ids";
 import { basketEmoji, defaultListColor } from "./listConstants";
 import { repairRecipeRowIds } from "./recipeRowIds";
 import {
   type AppState,
+  type ListItem,
   type MigrationMarker,
   migrationMarkers,
   type Recipe,
@@ -99,7 +101,19 @@ function withMapSymbolMode({ mapCluster, ...prefs }: StoredPrefs): StoredPrefs {
   return { mapSymbolMode: mapCluster === false ? "plain" : "group", ...prefs };
 }
 
-const withItems = (list: ShoppingList) => ({ ...list, items: records(list.items) });
+// Without an id a record can't be found, and every screen takes names and amounts for text.
+const withItems = (list: ShoppingList) => ({
+  ...list,
+  id: list.id || newClientId("l"),
+  name: String(list.name ?? ""),
+  items: records(list.items).map(soundItem),
+});
+
+function soundItem(item: ListItem): ListItem {
+  const { id, name, qty = "" } = item;
+  if (id && typeof name === "string" && typeof qty === "string") return item;
+  return { ...item, id: id || newClientId("i"), name: String(name ?? ""), qty: String(qty ?? "") };
+}
 
 const withRows = (recipe: Recipe) => ({
   ...recipe,
