@@ -14,3 +14,18 @@ test("a deleted list comes back from the trash or goes for good", async ({ app, 
   expect(lists.some(({ name }) => name.includes("Lyže"))).toBe(true);
   expect(trash).toEqual([]);
 });
+
+test("the newer desktop puts lists, recipes and places in one trash", async ({ app, page }) => {
+  await app.open({ layout: "desktop-v2", at: "/trash" });
+  const row = (name: string) => page.locator(".ds-row", { hasText: name });
+  await row("Bábovka").hover();
+  await row("Bábovka").getByRole("button", { name: "Obnovit" }).click();
+  await expect(page.getByText("„Bábovka“ obnoven")).toBeVisible();
+  await row("Půjčovna kol").hover();
+  await row("Půjčovna kol").getByRole("button", { name: "Smazat" }).click();
+  await page.getByRole("button", { name: "Smazat nadobro" }).click();
+  await expect(row("Půjčovna kol")).toHaveCount(0);
+  const { recipes, mapPlaceTrash } = await app.stored();
+  expect(recipes.some(({ name }) => name === "Bábovka")).toBe(true);
+  expect(mapPlaceTrash).toEqual([]);
+});

@@ -1,4 +1,6 @@
 export const trashRetentionDays = 30;
+/** With fewer days left an entry stands out. */
+export const urgentDays = 7;
 const dayMs = 86_400_000;
 
 export interface Trashed {
