@@ -197,3 +197,49 @@ test.describe("the dialog of an item", () => {
     await expect(dialog(page)).toBeVisible();
   });
 });
+
+test.describe("the page of an item", () => {
+  const path = (item: string) => `/list/l-vikend/item/l-vikend-${item}/detail`;
+  const name = (page: Page) => page.getByRole("textbox", { name: "Název položky" });
+  const stored = async (app: App, id: string) =>
+    (await app.stored()).lists.flatMap(({ items }) => items).find((item) => item.id === id);
+
+  test("keeps a text that is left by Back, and no empty name", async ({ app, page }) => {
+    await app.open({ layout: "desktop-v2", at: "/trash" });
+    await expect(page.getByRole("complementary", { name: "Hlavní menu" })).toBeVisible();
+    await page.evaluate((hash) => location.assign(`#!${hash}`), path("zelenina-do-polevky"));
+    await name(page).fill("  ");
+    await page.keyboard.press("Enter");
+    await expect(name(page)).toHaveValue("Zelenina do polévky");
+    await name(page).fill("Jen tak");
+    await page.keyboard.press("Escape");
+    await expect(name(page)).toHaveValue("Zelenina do polévky");
+    await page.getByRole("textbox", { name: "Poznámka" }).fill("Bez celeru");
+    await page.goBack();
+    await expect(page).toHaveURL(/trash$/);
+    await expect
+      .poll(() => stored(app, "l-vikend-zelenina-do-polevky"))
+      .toMatchObject({ name: "Zelenina do polévky", notes: "Bez celeru" });
+  });
+
+  test("files and colours an item in place, and leads to the next one", async ({ app, page }) => {
+    await app.open({ layout: "desktop-v2", at: path("zelenina-do-polevky") });
+    await page.getByRole("button", { name: "Zelenina", exact: true }).click();
+    await page.getByRole("button", { name: "Ostatní" }).click();
+    await page.getByRole("button", { name: "Bez barvy" }).click();
+    await page.getByRole("button", { name: "Vínová" }).click();
+    await expect(page.getByRole("button", { name: "Vínová" })).toBeVisible();
+    expect(await stored(app, "l-vikend-zelenina-do-polevky")).toMatchObject({
+      category: "ostatni",
+      color: "#A34763",
+    });
+    await page.getByRole("button", { name: "Celer" }).click();
+    await expect(name(page)).toHaveValue("Celer");
+    await page.getByRole("button", { name: "Další položka" }).click();
+    await expect(name(page)).toHaveValue("Petržel");
+    await page.goBack();
+    await expect(name(page)).toHaveValue("Zelenina do polévky");
+    await page.getByRole("button", { name: "Upravit vše" }).click();
+    await expect(page).toHaveURL(/zelenina-do-polevky\/edit$/);
+  });
+});

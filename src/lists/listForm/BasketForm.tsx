@@ -1,14 +1,15 @@
-import { Check, SlidersHorizontal } from "lucide-react";
+import { SlidersHorizontal } from "lucide-react";
 import { useRef, useState } from "react";
 import { IconButton } from "../../shell/ds/buttons";
 import { ModalField, modalInputClass } from "../../shell/ds/formParts";
 import { ModalForm } from "../../shell/ds/ModalForm";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { colorHex, colorPalette, contrastTextColor } from "../../state/colors";
+import { colorHex } from "../../state/colors";
 import { defaultListEmoji } from "../../state/listConstants";
 import { showToast } from "../../state/toast";
 import type { ShoppingList } from "../../state/types";
 import { ListIcon } from "../ListIcon";
+import { ColorSwatches } from "../pickers/ColorSwatches";
 import "./BasketForm.css";
 import { DueField } from "./DueField";
 import { useListForm } from "./useListForm";
@@ -126,25 +127,7 @@ export function BasketForm({ list, onClose, onDelete }: BasketFormProps) {
         </div>
       </ModalField>
       <ModalField label="Barva">
-        <div className="basket-form__colors">
-          {colorPalette.map(({ value, label }) => {
-            const isChosen = value === form.color;
-            const color = colorHex(value);
-            return (
-              <button
-                key={value}
-                type="button"
-                title={label}
-                aria-label={label}
-                aria-pressed={isChosen}
-                style={{ "--dot": color, color: contrastTextColor(color) }}
-                onClick={() => editStyle({ color: value })}
-              >
-                {isChosen && <Check />}
-              </button>
-            );
-          })}
-        </div>
+        <ColorSwatches value={form.color} columns={10} onPick={(color) => editStyle({ color })} />
       </ModalField>
       {!list?.sharedBy && (
         <DueField value={form.remindAt} onChange={(remindAt) => edit({ remindAt })} />

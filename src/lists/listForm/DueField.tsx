@@ -27,24 +27,28 @@ export function DueField({ value, onChange }: DueFieldProps) {
             </button>
           }
         >
-          <Calendar
-            mode="single"
-            required
-            weekStartsOn={1}
-            defaultMonth={due ?? undefined}
-            selected={due ?? undefined}
-            onSelect={(day) => change(dueOnDay(day, due, new Date()))}
-          />
-          {due && (
-            <label className="due-field__time">
-              Čas
-              <input
-                type="time"
-                className={modalInputClass}
-                value={formatTime(due)}
-                onChange={(event) => change(dueAtTime(due, event.target.value))}
+          {() => (
+            <>
+              <Calendar
+                mode="single"
+                required
+                weekStartsOn={1}
+                defaultMonth={due ?? undefined}
+                selected={due ?? undefined}
+                onSelect={(day) => change(dueOnDay(day, due, new Date()))}
               />
-            </label>
+              {due && (
+                <label className="due-field__time">
+                  Čas
+                  <input
+                    type="time"
+                    className={modalInputClass}
+                    value={formatTime(due)}
+                    onChange={(event) => change(dueAtTime(due, event.target.value))}
+                  />
+                </label>
+              )}
+            </>
           )}
         </PopoverMenu>
         {due && (

@@ -1,0 +1,54 @@
+import { Check } from "lucide-react";
+import { CategoryIcon } from "../../catalogue/CategoryIcon";
+import { useCategories, useCategoryMap } from "../../catalogue/useCategories";
+import { PopoverMenu } from "../../shell/ds/PopoverMenu";
+import { categoryOf, otherCategory } from "../categoryLevels";
+import { useLists } from "../useLists";
+import { PropRow, PropValue } from "./PropRow";
+import type { FoundItem } from "./useItemDetail";
+
+interface CategoryPropProps extends Pick<FoundItem, "list" | "item" | "locked" | "hasPlace"> {
+  onEditAll: (() => void) | undefined;
+}
+
+/** The category of an item, to be changed in place. That of a place is its symbol on the map. */
+export function CategoryProp({ list, item, locked, hasPlace, onEditAll }: CategoryPropProps) {
+  const { updateItemCategory } = useLists();
+  const { categories } = useCategories();
+  const categoryMap = useCategoryMap();
+  const current = categoryMap[categoryOf(item)] ?? categoryMap[otherCategory];
+  const shown = (
+    <>
+      <CategoryIcon category={current} className="ds-emoji" />
+      {current?.name}
+    </>
+  );
+  return (
+    <PropRow label="Kategorie">
+      {locked || hasPlace ? (
+        <PropValue onClick={onEditAll}>{shown}</PropValue>
+      ) : (
+        <PopoverMenu label="Kategorie" trigger={<PropValue>{shown}</PropValue>}>
+          {(close) =>
+            categories.map((category) => (
+              <button
+                key={category.key}
+                type="button"
+                className="ds-menu__item"
+                aria-pressed={category.key === current?.key}
+                onClick={() => {
+                  updateItemCategory(list.id, item.id, category.key);
+                  close();
+                }}
+              >
+                <CategoryIcon category={category} className="ds-emoji" />
+                {category.name}
+                {category.key === current?.key && <Check className="ds-menu__check" />}
+              </button>
+            ))
+          }
+        </PopoverMenu>
+      )}
+    </PropRow>
+  );
+}

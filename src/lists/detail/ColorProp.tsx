@@ -1,0 +1,50 @@
+import { Check } from "lucide-react";
+import { PopoverMenu } from "../../shell/ds/PopoverMenu";
+import { colorHex, colorLabel, normalizeDtoColor } from "../../state/colors";
+import type { ColorValue } from "../../state/types";
+import { ColorSwatches } from "../pickers/ColorSwatches";
+import { useLists } from "../useLists";
+import { PropRow, PropValue } from "./PropRow";
+import type { FoundItem } from "./useItemDetail";
+
+/** The colour of an item, to be changed in place. */
+export function ColorProp({ list, item, locked }: Pick<FoundItem, "list" | "item" | "locked">) {
+  const { updateItem } = useLists();
+  const color = normalizeDtoColor(item.color);
+  const value = (
+    <PropValue isMissing={color === null}>
+      {color !== null && <span className="ds-dot" style={{ "--dot": colorHex(color) }} />}
+      {colorLabel(color)}
+    </PropValue>
+  );
+  return (
+    <PropRow label="Barva">
+      {locked ? (
+        value
+      ) : (
+        <PopoverMenu label="Barva" trigger={value}>
+          {(close) => {
+            const pick = (picked: ColorValue | null) => {
+              if (picked !== color) updateItem(list.id, item.id, { color: picked });
+              close();
+            };
+            return (
+              <>
+                <button
+                  type="button"
+                  className="ds-menu__item"
+                  aria-pressed={color === null}
+                  onClick={() => pick(null)}
+                >
+                  Bez barvy
+                  {color === null && <Check className="ds-menu__check" />}
+                </button>
+                <ColorSwatches value={color} columns={6} onPick={pick} />
+              </>
+            );
+          }}
+        </PopoverMenu>
+      )}
+    </PropRow>
+  );
+}

@@ -1,0 +1,56 @@
+import { DraftTextArea } from "../../shell/controls/DraftInput";
+import { CheckButton } from "../../shell/ds/CheckButton";
+import { useLists } from "../useLists";
+import "./ItemTexts.css";
+import type { FoundItem } from "./useItemDetail";
+
+/** The name and the notes of an item, written in place. */
+export function ItemTexts({ list, item, locked }: Pick<FoundItem, "list" | "item" | "locked">) {
+  const { toggleItem, updateItem } = useLists();
+  const { id, name, notes = "", checked = false } = item;
+
+  const rename = (typed: string) => {
+    const text = typed.trim().replace(/\s*\n\s*/g, " ");
+    if (text && text !== name) updateItem(list.id, id, { name: text });
+  };
+  const note = (typed: string) => {
+    if (typed !== notes) updateItem(list.id, id, { notes: typed });
+  };
+
+  return (
+    <>
+      <div className="item-title">
+        <CheckButton
+          done={checked}
+          size={18}
+          label="Koupeno"
+          onClick={() => toggleItem(list.id, id, { direct: true })}
+        />
+        {locked ? (
+          <h1 className={checked ? "is-done" : undefined}>{name}</h1>
+        ) : (
+          <DraftTextArea
+            leavesByEnter
+            rows={1}
+            value={name}
+            aria-label="Název položky"
+            autoComplete="off"
+            onCommit={rename}
+          />
+        )}
+      </div>
+      {locked ? (
+        notes && <p className="item-notes">{notes}</p>
+      ) : (
+        <DraftTextArea
+          className="item-notes"
+          value={notes}
+          rows={3}
+          aria-label="Poznámka"
+          placeholder="Přidat poznámku…"
+          onCommit={note}
+        />
+      )}
+    </>
+  );
+}
