@@ -24,7 +24,8 @@ function reloadOnChunkError(error: unknown, markKey: string): boolean {
   if (navigator.onLine === false) return false;
   try {
     if (sessionStorage.getItem(markKey) !== null) {
-      sessionStorage.removeItem(markKey);
+      // Parts load at every start: without their marks, two that fail would reload it in turns.
+      if (markKey === reloadMarkKey) sessionStorage.removeItem(markKey);
       return false;
     }
     sessionStorage.setItem(markKey, String(Date.now()));
