@@ -104,3 +104,18 @@ test("only its owner takes the lock off a list", async ({ app, page }) => {
   await open(app, { locked: true, sharedBy: "Petr Dvořák" });
   await expect(row(page, "Odemknout košík")).toBeDisabled();
 });
+
+test("a guest ticks and adds, and signs in for the rest", async ({ app, page }) => {
+  await app.open({ rig: true, at: "/s/open000000000000", layout: "desktop-v2" });
+  await expect(page.getByText("Košík sdílí Petr Dvořák")).toBeVisible();
+  await expect(row(page, "Zamknout košík")).toBeDisabled();
+  await page.getByLabel("Rychlé přidání").fill(" Chléb ");
+  await page.keyboard.press("Enter");
+  await expect(page.getByLabel("Rychlé přidání")).toHaveValue("");
+  await check(page, "Chléb").click();
+  await expect(celebration(page)).toBeHidden();
+  await check(page, "Mléko").click();
+  await expect(celebration(page)).toBeVisible();
+  await row(page, "Přihlásit se").click();
+  await expect(page.getByText("Přihlášení")).toBeVisible();
+});

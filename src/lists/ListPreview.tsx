@@ -24,7 +24,8 @@ export interface SharePreviewView {
   subtitle?: string;
   /** Absent for who may change nothing, and while a change is running. */
   onToggleItem?: (item: ListItem) => void;
-  onAddItem?: (name: string) => void;
+  /** Calls back once the item is there. */
+  onAddItem?: (name: string, onAdded?: () => void) => void;
   /** What went wrong. */
   notice?: ReactNode;
   /** Opens the sign-in. */

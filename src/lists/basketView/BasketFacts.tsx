@@ -15,12 +15,13 @@ import { filterCounts, type ItemFilter, listTotals } from "../listTotals";
 interface BasketFactsProps {
   list: ShoppingList;
   inTrash: boolean;
+  forGuest: boolean;
   filter: ItemFilter;
   onFilter: (filter: ItemFilter) => void;
 }
 
 /** Which items are shown, and what is known of the list. */
-export function BasketFacts({ list, inTrash, filter, onFilter }: BasketFactsProps) {
+export function BasketFacts({ list, inTrash, forGuest, filter, onFilter }: BasketFactsProps) {
   const { prefs } = useSettings();
   const { navigate } = useNavigation();
   const stores = useAppState((state) => state.stores);
@@ -64,7 +65,7 @@ export function BasketFacts({ list, inTrash, filter, onFilter }: BasketFactsProp
             views.map(
               ({ route, label, icon, open }) =>
                 routeIsBuilt(route) && (
-                  <ToolbarButton key={route} quiet icon={icon} onClick={open}>
+                  <ToolbarButton key={route} quiet icon={icon} disabled={forGuest} onClick={open}>
                     {label}
                   </ToolbarButton>
                 ),

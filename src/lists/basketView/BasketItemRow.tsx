@@ -25,8 +25,8 @@ interface BasketItemRowProps {
   /** Only in lists that several people fill; empty when nobody knows who it was. */
   author: string | undefined;
   revealed: boolean;
-  onOpen: (itemId: string) => void;
-  onToggle: (itemId: string) => void;
+  onOpen: ((itemId: string) => void) | undefined;
+  onToggle: ((itemId: string) => void) | undefined;
 }
 
 /** One item on one line. The whole row presses the button with its name. */
@@ -43,7 +43,12 @@ export const BasketItemRow = memo(function BasketItemRow(props: BasketItemRowPro
       initial={{ opacity: 0, y: -6 }}
       animate={{ opacity: 1, y: 0 }}
     >
-      <CheckButton done={checked} label={`Koupeno: ${name}`} onClick={() => onToggle(id)} />
+      <CheckButton
+        done={checked}
+        label={`Koupeno: ${name}`}
+        disabled={!onToggle}
+        onClick={() => onToggle?.(id)}
+      />
       <span className="basket-item__main">
         <span className="basket-item__name">
           {color && <span className="ds-dot" style={{ "--dot": colorHex(color) }} />}
@@ -51,7 +56,7 @@ export const BasketItemRow = memo(function BasketItemRow(props: BasketItemRowPro
             type="button"
             className="ds-row__name"
             data-row-stop={id}
-            onClick={() => onOpen(id)}
+            onClick={() => onOpen?.(id)}
           >
             {name}
           </button>

@@ -2,14 +2,13 @@ import { ChevronDown, Plus, ShoppingBag } from "lucide-react";
 import { type ReactNode, useMemo } from "react";
 import { CategoryIcon } from "../../catalogue/CategoryIcon";
 import { useCategoryMap } from "../../catalogue/useCategories";
-import { useSharedUsers } from "../../sharing/useSharedUsers";
 import { AnimatePresence, Collapse } from "../../shell/ds/animation";
 import { IconButton } from "../../shell/ds/buttons";
 import { PulseIcon } from "../../shell/ds/PulseIcon";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { explorerSource } from "../../state/explorer";
-import type { ItemCategory, ListItem, ShoppingList } from "../../state/types";
+import type { ItemCategory, ListItem, SharedUser, ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
 import { otherCategory } from "../categoryLevels";
 import { groupItemsByCategory, orderedItems } from "../itemOrder";
@@ -23,19 +22,20 @@ interface BasketItemsProps {
   list: ShoppingList;
   filter: ItemFilter;
   readOnly: boolean;
+  authors: readonly SharedUser[] | undefined;
+  forGuest: boolean;
   foldedKeys: ReadonlySet<string>;
   onFold: (key: string) => void;
   revealedId: string | null;
-  onOpen: (itemId: string) => void;
-  onToggle: (itemId: string) => void;
+  onOpen: ((itemId: string) => void) | undefined;
+  onToggle: ((itemId: string) => void) | undefined;
 }
 
 /** The top level of a list, in its categories where it shows them. */
 export function BasketItems(props: BasketItemsProps) {
-  const { list, filter, readOnly, foldedKeys, onFold, revealedId, onOpen, onToggle } = props;
+  const { list, filter, readOnly, authors, forGuest, foldedKeys, revealedId } = props;
   const { prefs } = useSettings();
   const categories = useCategoryMap();
-  const users = useSharedUsers(list);
   const { navigate } = useNavigation();
 
   const topItems = childItems(list.items);
@@ -67,10 +67,10 @@ export function BasketItems(props: BasketItemsProps) {
             showsColor={showsColor}
             showsQty={list.source !== explorerSource}
             showsPrice={showsPrice}
-            author={list.isShared ? itemAuthor(item, users) : undefined}
+            author={authors && itemAuthor(item, authors)}
             revealed={item.id === revealedId}
-            onOpen={onOpen}
-            onToggle={onToggle}
+            onOpen={props.onOpen}
+            onToggle={props.onToggle}
           />
         );
       })}
@@ -84,7 +84,8 @@ export function BasketItems(props: BasketItemsProps) {
       category={categories[key] ?? categories[otherCategory]}
       count={items.length}
       open={!foldedKeys.has(key)}
-      onToggle={() => onFold(key)}
+      onToggle={() => props.onFold(key)}
+      addDisabled={forGuest}
       onAdd={
         readOnly || !routeIsBuilt("addItem")
           ? undefined
@@ -103,11 +104,12 @@ interface BasketGroupProps {
   open: boolean;
   onToggle: () => void;
   onAdd: (() => void) | undefined;
+  addDisabled: boolean;
   children: ReactNode;
 }
 
 function BasketGroup(props: BasketGroupProps) {
-  const { categoryKey, category, count, open, onToggle, onAdd, children } = props;
+  const { categoryKey, category, count, open, onToggle, onAdd, addDisabled, children } = props;
   const name = category?.name || categoryKey;
   return (
     <section aria-label={name}>
@@ -123,7 +125,14 @@ function BasketGroup(props: BasketGroupProps) {
           {name}
           <span className="basket-group__count">{count}</span>
         </button>
-        {onAdd && <IconButton icon={<Plus />} label="Přidat položku" onClick={onAdd} />}
+        {onAdd && (
+          <IconButton
+            icon={<Plus />}
+            label="Přidat položku"
+            disabled={addDisabled}
+            onClick={onAdd}
+          />
+        )}
       </header>
       <Collapse open={open}>{children}</Collapse>
     </section>

@@ -1,28 +1,33 @@
 import { ChevronRight, Ellipsis, Lock, LockOpen, Pencil, Share2, Star } from "lucide-react";
-import { IconButton } from "../../shell/ds/buttons";
-import { Chip } from "../../shell/ds/chips";
+import { initialsOf } from "../../auth/initialsOf";
+import { IconButton, ToolbarButton } from "../../shell/ds/buttons";
+import { Chip, InitialsAvatar } from "../../shell/ds/chips";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { useDialogs } from "../../shell/useDialogs";
 import type { ShoppingList } from "../../state/types";
 import { ListIcon } from "../ListIcon";
+import type { SharePreviewView } from "../ListPreview";
+import { isMainBasket } from "../listRecords";
 import { useLists } from "../useLists";
 
 interface BasketToolbarProps {
   list: ShoppingList;
   inTrash: boolean;
-  isBasket: boolean;
+  /** For who has opened the list by its link: all is in sight, and opens after signing in. */
+  guest?: Pick<SharePreviewView, "owner" | "onUser">;
 }
 
-export function BasketToolbar({ list, inTrash, isBasket }: BasketToolbarProps) {
+export function BasketToolbar({ list, inTrash, guest }: BasketToolbarProps) {
   const { toggleListFavorite, setListLocked } = useLists();
   const { navigate } = useNavigation();
   const { editBasket } = useDialogs();
   const { id, fav = false, locked = false, sharedBy } = list;
+  const isBasket = isMainBasket(list);
   const edit =
     editBasket && !isBasket && !locked && !inTrash ? () => editBasket({ listId: id }) : undefined;
-  const isShared = !inTrash && !sharedBy && (list.isShared || list.hasShareLink);
+  const isShared = !guest && !inTrash && !sharedBy && (list.isShared || list.hasShareLink);
 
   const title = (
     <>
@@ -43,23 +48,32 @@ export function BasketToolbar({ list, inTrash, isBasket }: BasketToolbarProps) {
               label={locked ? "Odemknout košík" : "Zamknout košík"}
               active={locked}
               // Only the owner of a list takes its lock off.
-              disabled={Boolean(sharedBy)}
+              disabled={Boolean(sharedBy || guest)}
               onClick={() => setListLocked(id, !locked)}
             />
-            {edit && <IconButton icon={<Pencil />} label="Upravit košík" onClick={edit} />}
+            {edit && (
+              <IconButton
+                icon={<Pencil />}
+                label="Upravit košík"
+                disabled={Boolean(guest)}
+                onClick={edit}
+              />
+            )}
             {routeIsBuilt("listMenu") && (
               <IconButton
                 icon={<Ellipsis />}
                 label="Menu"
+                disabled={Boolean(guest)}
                 onClick={() => navigate("listMenu", { id })}
               />
             )}
+            {guest && <ToolbarButton onClick={guest.onUser}>Přihlásit se</ToolbarButton>}
           </>
         )
       }
     >
-      {!isBasket && <BasketCrumb inTrash={inTrash} />}
-      {edit ? (
+      {!isBasket && <BasketCrumb inTrash={inTrash} disabled={Boolean(guest)} />}
+      {edit && !guest ? (
         <button type="button" className={titleClass} title="Upravit košík" onClick={edit}>
           {title}
         </button>
@@ -70,6 +84,7 @@ export function BasketToolbar({ list, inTrash, isBasket }: BasketToolbarProps) {
         <IconButton
           className={fav ? "basket-star is-on" : "basket-star"}
           icon={<Star />}
+          disabled={Boolean(guest)}
           label={fav ? "Odebrat z oblíbených" : "Přidat do oblíbených"}
           onClick={() => toggleListFavorite(id)}
         />
@@ -81,18 +96,29 @@ export function BasketToolbar({ list, inTrash, isBasket }: BasketToolbarProps) {
           Sdíleno
         </Chip>
       )}
+      {guest?.owner && (
+        <>
+          <InitialsAvatar initials={initialsOf(guest.owner.name)} title={guest.owner.name} />
+          <span className="ds-muted">Košík sdílí {guest.owner.name}</span>
+        </>
+      )}
     </PageToolbar>
   );
 }
 
 /** The way up, as soon as there is a page to go to. */
-export function BasketCrumb({ inTrash }: { inTrash: boolean }) {
+export function BasketCrumb({ inTrash = false, disabled = false }) {
   const { navigate } = useNavigation();
   const route = inTrash ? "trash" : "baskets";
   if (!routeIsBuilt(route)) return null;
   return (
     <>
-      <button type="button" className="basket-crumb" onClick={() => navigate(route)}>
+      <button
+        type="button"
+        className="basket-crumb"
+        disabled={disabled}
+        onClick={() => navigate(route)}
+      >
         {inTrash ? "Koš" : "Košíky"}
       </button>
       <ChevronRight className="basket-crumb__mark" />

@@ -1,13 +1,14 @@
 import { useAtom } from "jotai";
-import { Mic, Plus } from "lucide-react";
-import { type SubmitEvent, useEffect, useRef } from "react";
+import { Mic } from "lucide-react";
+import { useEffect, useRef } from "react";
 import { ToolbarButton } from "../../shell/ds/buttons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { quickAddFocusAtom } from "../../state/desktopRequests";
 import { useQuickAdd } from "../useQuickAdd";
+import { AddLine } from "./AddLine";
 
-/** Where new items are written, one after the other. */
+/** Adds to one of the user's lists, by typing or by voice. */
 export function QuickAddLine({ listId }: { listId: string }) {
   const { add } = useQuickAdd(listId);
   const { navigate } = useNavigation();
@@ -20,29 +21,19 @@ export function QuickAddLine({ listId }: { listId: string }) {
     field.current?.focus();
   }, [focusRequest, setFocusRequest, listId]);
 
-  const submit = (event: SubmitEvent<HTMLFormElement>) => {
-    event.preventDefault();
-    const text = field.current?.value.trim();
-    if (!text) return;
-    add(text);
-    event.currentTarget.reset();
-  };
-
   return (
-    <form className="basket-add" onSubmit={submit}>
-      <Plus />
-      <input
-        ref={field}
-        data-row-stop=""
-        aria-label="Rychlé přidání"
-        placeholder="Rychlé přidání — napište položku a stiskněte Enter"
-        autoComplete="off"
-      />
+    <AddLine
+      field={field}
+      onAdd={(text, onAdded) => {
+        add(text);
+        onAdded();
+      }}
+    >
       {routeIsBuilt("voice") && (
         <ToolbarButton quiet icon={<Mic />} onClick={() => navigate("voice", { listId })}>
           Diktovat
         </ToolbarButton>
       )}
-    </form>
+    </AddLine>
   );
 }

@@ -9,17 +9,15 @@ import { isListComplete } from "../listTotals";
 const celebrationWindowMs = 2000;
 
 /** Celebrates when a tick on this page finishes the list. Call the returned function with each tick. */
-export function useCelebration(list: ShoppingList | null) {
+export function useCelebration(list: ShoppingList) {
   const { prefs } = useSettings();
   const celebrate = useSetAtom(celebrationAtom);
   const checkedAt = useRef(0);
   const last = useRef<{ listId: string; done: boolean } | null>(null);
 
-  const listId = list?.id;
-  const name = list?.name;
-  const done = list !== null && isListComplete(list, prefs);
+  const { id: listId, name } = list;
+  const done = isListComplete(list, prefs);
   useEffect(() => {
-    if (listId === undefined) return;
     const before = last.current;
     last.current = { listId, done };
     const now = Date.now();

@@ -10,7 +10,7 @@ const mostFrames = 40;
 
 /** Answers the wish to see one item of this list. Gives the id of the row to light up. */
 export function useRevealedItem(
-  list: ShoppingList | null,
+  list: ShoppingList,
   page: RefObject<HTMLElement | null>,
   uncover: (category: string) => void,
 ): string | null {
@@ -25,8 +25,8 @@ export function useRevealedItem(
     setRevealed({ id: item.id, at });
   });
   useEffect(() => {
-    if (request && request.listId === list?.id) answer(request);
-  }, [request, list?.id]);
+    if (request && request.listId === list.id) answer(request);
+  }, [request, list.id]);
 
   useEffect(() => {
     if (!revealed) return;
@@ -42,8 +42,8 @@ export function useRevealedItem(
 }
 
 /** The item on the list's top level under which the given one stands. */
-function topItemOf(list: ShoppingList | null, itemId: string): ListItem | null {
-  const item = liveItemById(list?.items, itemId);
+function topItemOf(list: ShoppingList, itemId: string): ListItem | null {
+  const item = liveItemById(list.items, itemId);
   return item?.parentId ? topItemOf(list, item.parentId) : item;
 }
 

@@ -4,7 +4,7 @@ interface RowKeys {
   /** Says whether the item is done now. */
   onTick: (itemId: string) => boolean;
   /** Says whether the item is gone. */
-  onRemove: (itemId: string) => boolean;
+  onRemove: ((itemId: string) => boolean) | undefined;
 }
 
 /**
@@ -26,7 +26,7 @@ export function useRowKeys(page: RefObject<HTMLElement | null>, { onTick, onRemo
     else if (itemId && key === " ") {
       if (!event.repeat && onTick(itemId)) [...after, ...before].find(isOpenRow)?.focus();
     } else if (itemId && key === "Delete") {
-      if (onRemove(itemId)) (after[0] ?? before[0])?.focus();
+      if (onRemove?.(itemId)) (after[0] ?? before[0])?.focus();
     } else return;
     event.preventDefault();
   };

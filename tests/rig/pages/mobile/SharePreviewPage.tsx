@@ -1,32 +1,6 @@
-import { useState } from "react";
 import { ListPreview } from "../../../../src/lists/ListPreview";
-import { showToast } from "../../../../src/state/toast";
-import type { ShoppingList } from "../../../../src/state/types";
+import { useSharedList } from "../../sharedList";
 
-const shared: ShoppingList = {
-  id: "shared",
-  name: "Víkend",
-  isShared: true,
-  items: [{ id: "i", name: "Mléko" }],
-};
-
-/** A list as its server would hand it to a guest. */
 export default function SharePreviewPage({ token }: { token: string }) {
-  const [list, setList] = useState({ ...shared, locked: token.startsWith("locked") });
-  return (
-    <ListPreview
-      list={list}
-      owner={{ userId: "u", name: "Petr Dvořák" }}
-      onToggleItem={({ id }) =>
-        setList({
-          ...list,
-          items: list.items.map((item) =>
-            item.id === id ? { ...item, checked: !item.checked } : item,
-          ),
-        })
-      }
-      onAddItem={(name) => setList({ ...list, items: [...list.items, { id: name, name }] })}
-      onUser={() => showToast("Přihlášení")}
-    />
-  );
+  return <ListPreview {...useSharedList(token)} />;
 }

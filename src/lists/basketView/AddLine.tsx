@@ -1,0 +1,34 @@
+import { Plus } from "lucide-react";
+import type { ReactNode, RefObject, SubmitEvent } from "react";
+
+interface AddLineProps {
+  /** Absent for who may add nothing, or not now. */
+  onAdd: ((text: string, onAdded: () => void) => void) | undefined;
+  field?: RefObject<HTMLInputElement | null>;
+  children?: ReactNode;
+}
+
+/** Where new items are written, one after the other. */
+export function AddLine({ onAdd, field, children }: AddLineProps) {
+  const submit = (event: SubmitEvent<HTMLFormElement>) => {
+    event.preventDefault();
+    const form = event.currentTarget;
+    const text = String(new FormData(form).get("name")).trim();
+    if (text) onAdd?.(text, () => form.reset());
+  };
+  return (
+    <form className="basket-add" onSubmit={submit}>
+      <Plus />
+      <input
+        ref={field}
+        name="name"
+        data-row-stop=""
+        aria-label="Rychlé přidání"
+        placeholder="Rychlé přidání — napište položku a stiskněte Enter"
+        autoComplete="off"
+        disabled={!onAdd}
+      />
+      {children}
+    </form>
+  );
+}
