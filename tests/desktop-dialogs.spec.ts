@@ -95,9 +95,11 @@ test.describe("the dialog of a list", () => {
 
   test("deletes a list after a question, and brings it back", async ({ app, page }) => {
     await openList(app, page, "l-drogerie");
+    await field(page, "Popis").fill("Rozepsaný");
     await press(page, "Smazat");
     await expect(dialog(page)).toContainText("odkud ho můžeš vrátit.");
     await press(page, "Ponechat");
+    await expect(field(page, "Popis")).toHaveValue("Rozepsaný");
     await press(page, "Smazat");
     await press(page, "Ano, smazat");
     await expect(page.getByText("Košík přesunut do Koše")).toBeVisible();

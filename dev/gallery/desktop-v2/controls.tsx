@@ -18,9 +18,11 @@ import {
   ModalField,
   modalInputClass,
   ToggleRow,
+  ToolbarChip,
 } from "../../../src/shell/ds/formParts";
 import { PageToolbar } from "../../../src/shell/ds/PageToolbar";
 import { PillTabs } from "../../../src/shell/ds/PillTabs";
+import { PopoverMenu } from "../../../src/shell/ds/PopoverMenu";
 import { PulseIcon } from "../../../src/shell/ds/PulseIcon";
 import { ProgressBar, ProgressRing } from "../../../src/shell/ds/progress";
 import type { Pieces } from "../pieces";
@@ -162,6 +164,17 @@ export const pieces: Pieces = {
     </>
   ),
   Calendar: LiveCalendar,
+  PopoverMenu: () => (
+    <PopoverMenu label="Zobrazit" trigger={<ToolbarChip>Týden</ToolbarChip>}>
+      {(close) =>
+        ["Den", "Týden", "Měsíc"].map((view) => (
+          <button key={view} type="button" className="ds-menu__item" onClick={close}>
+            {view}
+          </button>
+        ))
+      }
+    </PopoverMenu>
+  ),
   PageToolbar: () => (
     <div className="ds-page">
       <PageToolbar

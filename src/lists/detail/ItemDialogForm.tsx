@@ -29,15 +29,17 @@ const colorOptions = [
 
 interface ItemDialogFormProps {
   detail: FoundItem;
+  /** What the user had touched before the form gave way to a question. */
+  start: Partial<ItemDraft> | undefined;
   onClose: () => void;
-  onDelete: () => void;
+  onDelete: (edits: Partial<ItemDraft>) => void;
 }
 
 /**
  * An item in the dialog. The form holds what the user has touched, and writes it before it gives way
  * to anything else.
  */
-export function ItemDialogForm({ detail, onClose, onDelete }: ItemDialogFormProps) {
+export function ItemDialogForm({ detail, start = {}, onClose, onDelete }: ItemDialogFormProps) {
   const { list, item, parent, locked, hasPlace, isBasket } = detail;
   const listId = list.id;
   const { updateItem, toggleItem } = useLists();
@@ -45,7 +47,7 @@ export function ItemDialogForm({ detail, onClose, onDelete }: ItemDialogFormProp
   const categoryMap = useCategoryMap();
   const { jump } = useNavigation();
   const open = useSetAtom(itemDialogAtom);
-  const [edits, setEdits] = useState<Partial<ItemDraft>>({});
+  const [edits, setEdits] = useState(start);
   const form = { ...draftOfItem(item), ...edits };
   const edit = (change: Partial<ItemDraft>) => setEdits((current) => ({ ...current, ...change }));
 
@@ -105,7 +107,7 @@ export function ItemDialogForm({ detail, onClose, onDelete }: ItemDialogFormProp
       onSubmit={save}
       submitDisabled={locked}
       onCancel={onClose}
-      onDelete={locked ? undefined : onDelete}
+      onDelete={locked ? undefined : () => onDelete(edits)}
       testId="item-form"
       extra={
         <>

@@ -1,8 +1,8 @@
 import { useAtom } from "jotai";
-import { useState } from "react";
 import { publishedRemovalNote } from "../../community/publishedRemovalNote";
 import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
 import { Modal } from "../../shell/ds/Modal";
+import { useDeleteQuestion } from "../../shell/ds/useDeleteQuestion";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { basketDialogAtom } from "../../state/desktopRequests";
 import { showToast } from "../../state/toast";
@@ -10,20 +10,18 @@ import type { ShoppingList } from "../../state/types";
 import { useTrash } from "../../trash/useTrash";
 import { useList, useLists } from "../useLists";
 import { BasketForm } from "./BasketForm";
+import type { ListEdits } from "./listForm";
 
 /** Makes a list, changes one or deletes it, over any page of the newer desktop design. */
 export default function BasketDialog() {
   const [request, setRequest] = useAtom(basketDialogAtom);
   const list = useList(request?.listId);
-  const [isConfirming, setConfirming] = useState(false);
+  const { isAsking, keptEdits, ask, keepRecord } = useDeleteQuestion<ListEdits>(request);
   const { removeList } = useLists();
   const { restoreList } = useTrash();
   const { currentPath, navigate } = useNavigation();
 
-  const close = () => {
-    setRequest(null);
-    setConfirming(false);
-  };
+  const close = () => setRequest(null);
 
   const remove = ({ id, name, sharedBy }: ShoppingList) => {
     if (!removeList(id).ok) return;
@@ -42,7 +40,7 @@ export default function BasketDialog() {
     });
   };
 
-  const question = isConfirming && list;
+  const question = isAsking && list;
   return (
     <Modal
       open={request !== null}
@@ -54,7 +52,7 @@ export default function BasketDialog() {
         <ConfirmDialog
           key="question"
           {...(question.sharedBy ? hidingQuestion(question) : deletingQuestion(question))}
-          onCancel={() => setConfirming(false)}
+          onCancel={keepRecord}
           onConfirm={() => remove(question)}
         />
       ) : (
@@ -62,8 +60,9 @@ export default function BasketDialog() {
           <BasketForm
             key={list?.id ?? "new"}
             list={list}
+            start={keptEdits}
             onClose={close}
-            onDelete={() => setConfirming(true)}
+            onDelete={ask}
           />
         )
       )}

@@ -12,6 +12,7 @@ import { ListIcon } from "../ListIcon";
 import { ColorSwatches } from "../pickers/ColorSwatches";
 import "./BasketForm.css";
 import { DueField } from "./DueField";
+import type { ListEdits } from "./listForm";
 import { useListForm } from "./useListForm";
 
 const basketEmojiChoices = [
@@ -22,13 +23,15 @@ const basketEmojiChoices = [
 interface BasketFormProps {
   /** Null for a new list. */
   list: ShoppingList | null;
+  /** What the user had touched before the form gave way to a question. */
+  start: ListEdits | undefined;
   onClose: () => void;
-  onDelete: () => void;
+  onDelete: (edits: ListEdits) => void;
 }
 
-export function BasketForm({ list, onClose, onDelete }: BasketFormProps) {
+export function BasketForm({ list, start, onClose, onDelete }: BasketFormProps) {
   const { navigate } = useNavigation();
-  const { form, edit, editStyle, save, startNext } = useListForm(list?.id);
+  const { edits, form, edit, editStyle, save, startNext } = useListForm(list?.id, start);
   const [createsMore, setCreatesMore] = useState(false);
   const nameField = useRef<HTMLInputElement>(null);
   const hex = colorHex(form.color);
@@ -59,7 +62,7 @@ export function BasketForm({ list, onClose, onDelete }: BasketFormProps) {
       submit={list ? "Uložit změny" : "Vytvořit košík"}
       onSubmit={submit}
       onCancel={onClose}
-      onDelete={list && !list.locked ? onDelete : undefined}
+      onDelete={list && !list.locked ? () => onDelete(edits) : undefined}
       deleteLabel={list?.sharedBy ? "Skrýt" : "Smazat"}
       testId="basket-form"
       extra={

@@ -7,10 +7,10 @@ import { type ListEdits, listChangeOfEdits, listFormOf, trimmedEdits } from "./l
  * The working copy of a list, or of a new one. It holds what the user has touched; everything else
  * follows the list, so that a save never takes back what somebody else changed meanwhile.
  */
-export function useListForm(id: string | undefined) {
+export function useListForm(id: string | undefined, start: ListEdits = {}) {
   const list = useList(id);
   const { addList, updateList, setActive } = useLists();
-  const [edits, setEdits] = useState<ListEdits>({});
+  const [edits, setEdits] = useState(start);
   const saved = useRef(false);
 
   const form = { ...listFormOf(list), ...edits };
@@ -25,6 +25,7 @@ export function useListForm(id: string | undefined) {
 
   return {
     list,
+    edits,
     form,
     edit,
     /** What the user has chosen, nothing else may choose again. */

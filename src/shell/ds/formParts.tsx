@@ -1,4 +1,11 @@
-import { type ReactNode, useId, useLayoutEffect, useRef, useState } from "react";
+import {
+  type ComponentProps,
+  type ReactNode,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
 import "./base";
 import "./formParts.css";
 
@@ -63,6 +70,11 @@ export function ChipOptions<Value extends string | number>({
       ))}
     </div>
   );
+}
+
+/** A small button among choices that does something by itself. */
+export function ToolbarChip({ className = "", ...rest }: ComponentProps<"button">) {
+  return <button type="button" className={`ds-option ${className}`.trim()} {...rest} />;
 }
 
 interface ToggleRowProps {
