@@ -35,6 +35,8 @@ import type { BottomNavModuleId } from "./routes/bottomNavModules";
 
 export {
   ArrowRight as ArrowRightIcon,
+  Bell as BellIcon,
+  BellOff as BellOffIcon,
   ChevronDown as ChevronDownIcon,
   ChevronLeft as ChevronLeftLineIcon,
   ChevronRight as ChevronRightIcon,
@@ -44,6 +46,7 @@ export {
   FolderInput as MoveToFolderIcon,
   FolderPlus as FolderPlusIcon,
   Globe as GlobeIcon,
+  Grip as HandleIcon,
   House as HomeIcon,
   Info as InfoIcon,
   LayoutGrid as GridIcon,
@@ -57,6 +60,7 @@ export {
   UserRound as PersonLineIcon,
   UsersRound as CommunityIcon,
   WifiOff as OfflineIcon,
+  X as CloseIcon,
 } from "lucide-react";
 
 /** An icon of our own from the paths of a 24-unit square. */

@@ -1,55 +1,201 @@
-import { ProductIcon } from "../../catalogue/ProductIcon";
-import { useCategoryMap } from "../../catalogue/useCategories";
-import { displayQty } from "../../state/quantities";
-import type { ListItem } from "../../state/types";
-import { categoryOf, otherCategory } from "../categoryLevels";
+import { useAtomValue } from "jotai";
+import {
+  type HTMLAttributes,
+  type MouseEvent,
+  memo,
+  type ReactNode,
+  useCallback,
+  useState,
+} from "react";
+import { hapticTap } from "../../native/hapticTap";
+import { StarRating } from "../../shell/controls/StarRating";
+import { HandleIcon } from "../../shell/icons";
+import { MarkdownText } from "../../shell/richtext/MarkdownText";
+import { userDisplayNameAtom } from "../../state/appState";
+import { colorHex } from "../../state/colors";
+import { explorerSource } from "../../state/explorer";
+import { photoRefCount } from "../../state/photoRefs";
+import { prefsAtom } from "../../state/prefs";
+import { useFlashKey } from "../../state/remoteFlash";
+import type { ItemCategory, ListItem, SharedUser } from "../../state/types";
+import type { Items } from "../itemTree";
+import { priceWithSubItems, sumItemPrices } from "../listTotals";
+import { ItemRowPhotos } from "./ItemRowPhotos";
+import { RowMeta } from "./RowMeta";
+import { rowAuthor } from "./rowAuthor";
+import { isOnRowControl } from "./rowControls";
+import { RowLead, RowName, SubItemsButton, SwipeActions } from "./rowParts";
+import { useLongPress } from "./useLongPress";
+import { useSwipeDelete } from "./useSwipeDelete";
 import "./ItemRow.css";
 
-interface ItemRowProps {
+export interface ItemRowProps {
   item: ListItem;
+  /** In place of the item's own. */
+  category?: ItemCategory;
+  icon?: ReactNode;
+  subItems?: readonly ListItem[];
+  allItems?: Items;
+  /** How deep a sub-item stands under the rows of its board. */
   depth?: number;
+  /** Whether the sub-items are drawn under the row. */
+  subExpanded?: boolean;
+  showAttribution?: boolean;
+  sharedUsers?: readonly SharedUser[];
+  showSource?: boolean;
+  sortableRef?: (li: HTMLLIElement | null) => void;
+  /** With them the row has a handle to drag it by. */
+  handleProps?: HTMLAttributes<HTMLElement>;
   onToggle?: () => void;
+  onRemove?: () => void;
   onDetail?: () => void;
+  onSubItems?: () => void;
+  onLongPress?: () => void;
+  rating?: number | null;
+  /** When somebody else last changed the item, in ms. */
+  remote?: number;
+  toggleHaptic?: boolean;
+  className?: string;
+  showItemColor?: boolean;
+  strongItemColor?: boolean;
+  /** Given in selection mode only. */
+  selected?: boolean;
 }
 
-export function ItemRow({ item, depth = 0, onToggle, onDetail }: ItemRowProps) {
-  const categories = useCategoryMap();
-  const category = categories[categoryOf(item)] ?? categories[otherCategory];
-  const qty = displayQty(item.qty);
-  const classes = ["item-row", item.checked && "is-done", depth > 0 && "is-sub"];
+const noItems: readonly ListItem[] = [];
+const noUsers: readonly SharedUser[] = [];
+
+/** One item as a row: a tap ticks it, a swipe deletes it, a long press selects it. */
+export const ItemRow = memo(function ItemRow({
+  item,
+  category,
+  icon,
+  subItems = noItems,
+  allItems,
+  depth = 0,
+  subExpanded,
+  showAttribution = false,
+  sharedUsers = noUsers,
+  showSource = false,
+  sortableRef,
+  handleProps,
+  onToggle,
+  onRemove,
+  onDetail,
+  onSubItems,
+  onLongPress,
+  rating,
+  remote,
+  toggleHaptic = true,
+  className,
+  showItemColor = true,
+  strongItemColor = false,
+  selected,
+}: ItemRowProps) {
+  const prefs = useAtomValue(prefsAtom);
+  const ownName = useAtomValue(userDisplayNameAtom);
+  const flashKey = useFlashKey(remote);
+  const { handlers, endsLongPress } = useLongPress(onLongPress);
+  const { entry, closeSwipe } = useSwipeDelete(onRemove);
+  const [touched, setTouched] = useState(false);
+
+  const entryRef = useCallback(
+    (li: HTMLLIElement | null) => {
+      entry.current = li;
+      sortableRef?.(li);
+    },
+    [entry, sortableRef],
+  );
+
+  const selecting = selected !== undefined;
+  const photosShown = prefs.showItemPhotosInList && photoRefCount(item.photos) > 0;
+  const notesShown = prefs.showItemNotesInList && item.source !== explorerSource;
+  const rollsUp = prefs.subItemsPriceInParent && subItems.length > 0;
+
+  const tap = (event: MouseEvent) => {
+    if (endsLongPress() || isOnRowControl(event) || closeSwipe() || !onToggle) return;
+    if (selecting || toggleHaptic) hapticTap();
+    onToggle();
+  };
+
+  const color = showItemColor && item.color ? colorHex(item.color) : undefined;
+  const classes = [
+    "item-row",
+    item.checked && "is-done",
+    depth > 0 && "is-sub",
+    subItems.length > 0 && !subExpanded && "is-folded",
+    selecting && "is-selecting",
+    selected && "is-selected",
+    color && "is-tinted",
+    strongItemColor && "is-strong",
+    className,
+  ];
+
   return (
-    <li>
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: its name is a button */}
-      {/* biome-ignore lint/a11y/useKeyWithClickEvents: its name is a button */}
-      <div
-        className={classes.filter(Boolean).join(" ")}
-        style={{ "--depth": depth }}
-        data-item-id={item.id}
-        onClick={onToggle}
-      >
-        <button
-          type="button"
-          className="item-lead"
-          data-item-detail
-          aria-label={`Detail položky ${item.name}`}
-          onClick={(event) => {
-            event.stopPropagation();
-            onDetail?.();
-          }}
+    <li ref={entryRef} className={onRemove && "swipeout"}>
+      <div className="swipeout-content" onPointerDown={() => setTouched(true)}>
+        {/* biome-ignore lint/a11y/noStaticElementInteractions: its name is a button that does the same */}
+        {/* biome-ignore lint/a11y/useKeyWithClickEvents: see above */}
+        <div
+          className={classes.filter(Boolean).join(" ")}
+          style={{ "--depth": depth, "--item-color": color }}
+          data-item-id={item.id}
+          onClick={tap}
+          {...handlers}
         >
-          <ProductIcon name={item.name} category={category} />
-        </button>
-        <div className="item-body">
-          <button type="button" className="item-name" aria-pressed={Boolean(item.checked)}>
-            {item.name}
-          </button>
-          {qty && (
-            <p className="item-meta">
-              <span className="qty">{qty}</span>
-            </p>
+          {flashKey && <i key={flashKey} className="remote-flash" />}
+          <RowLead
+            item={item}
+            category={category}
+            icon={icon}
+            selected={selected}
+            onDetail={onDetail}
+          />
+          <div className="item-body">
+            <RowName item={item} pressable={Boolean(onToggle) && !selecting} />
+            {rating && (
+              <span data-item-rating>
+                <StarRating
+                  value={rating}
+                  readOnly
+                  selectedOnly
+                  size="sm"
+                  ariaLabel={`Hodnocení ${rating} z 5`}
+                />
+              </span>
+            )}
+            {notesShown && <MarkdownText text={item.notes} className="item-notes" />}
+            <RowMeta
+              item={item}
+              author={showAttribution ? rowAuthor(item, sharedUsers, ownName) : null}
+              price={
+                !rollsUp
+                  ? null
+                  : allItems
+                    ? priceWithSubItems(allItems, item)
+                    : sumItemPrices(subItems)
+              }
+              showSource={showSource}
+              photosShown={photosShown}
+            />
+          </div>
+          {onSubItems && (
+            <SubItemsButton
+              item={item}
+              subItems={subItems}
+              expanded={subExpanded}
+              onClick={onSubItems}
+            />
+          )}
+          {handleProps && (
+            <span className="item-handle" data-drag-handle aria-hidden {...handleProps}>
+              <HandleIcon />
+            </span>
           )}
         </div>
+        {photosShown && <ItemRowPhotos item={item} showPhotos />}
       </div>
+      {onRemove && touched && <SwipeActions />}
     </li>
   );
-}
+});

@@ -1,17 +1,26 @@
 import { PageContent } from "framework7-react";
-import type { ReactNode } from "react";
-import { CategoryIcon } from "../../catalogue/CategoryIcon";
+import { type ReactNode, useCallback, useRef, useState } from "react";
 import { useCategoryMap } from "../../catalogue/useCategories";
-import { EmptyState } from "../../shell/controls/EmptyState";
-import { useNavigation } from "../../shell/navigation/useNavigation";
+import { pullToRefreshDistance } from "../../shell/pullToRefresh";
+import { useFlipMove } from "../../shell/useFlipMove";
 import type { ListItem, SharedUser, ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
-import { otherCategory } from "../categoryLevels";
-import { groupItemsByCategory, orderedItems } from "../itemOrder";
-import { childItems } from "../itemTree";
+import { categoryOf } from "../categoryLevels";
+import { childItems, liveItemById } from "../itemTree";
 import type { ItemFilter } from "../listTotals";
+import { QuickAddBar } from "../QuickAddBar";
 import { useLists } from "../useLists";
-import { ItemRow } from "./ItemRow";
+import { BoardProvider } from "./BoardContext";
+import { BoardEmptyState } from "./BoardEmptyState";
+import { BoardGroups } from "./BoardGroups";
+import { boardOrder } from "./boardOrder";
+import type { RowTree } from "./RowGroup";
+import { useBoardDrag } from "./useBoardDrag";
+import { useExpansion } from "./useExpansion";
+import { useHeldRows } from "./useHeldRows";
+import { useReveal } from "./useReveal";
+import { useRowActions } from "./useRowActions";
+import { useSelection } from "./useSelection";
 import "./ItemsBoard.css";
 
 export interface ItemsBoardProps {
@@ -29,62 +38,127 @@ export interface ItemsBoardProps {
   itemFilter?: ItemFilter;
 }
 
+const noIds: ReadonlySet<string> = new Set();
+
 /**
- * The items of a list, or of one item in it, and all that is done with them. It is the page's
- * scrolling content: draw it directly in a `Page` with `pageContent={false}`.
+ * The items of a list, or of one item in it, and all that is done with them. It is the scrolling
+ * content of its page: draw it directly in a `Page` with `pageContent={false}`.
  */
-export function ItemsBoard({
-  list,
-  parentItem,
-  before,
-  readOnly = false,
-  onTogglePreviewItem,
-  itemFilter = "all",
-}: ItemsBoardProps) {
+export function ItemsBoard(props: ItemsBoardProps) {
+  const { list, parentItem = null, onPtrRefresh, before, readOnly = false } = props;
+  const { itemFilter = "all" } = props;
   const { prefs } = useSettings();
   const categories = useCategoryMap();
-  const { toggleItem } = useLists();
-  const { navigate } = useNavigation();
-  const items = orderedItems(childItems(list.items, parentItem?.id), itemFilter, list, prefs);
-  const groups = groupItemsByCategory(parentItem ?? list, items, prefs, categories);
+  const { addItem } = useLists();
 
-  const rows = (shown: readonly ListItem[]) => (
-    <ul className="pane items-joined">
-      {shown.map((item) => (
-        <ItemRow
-          key={item.id}
-          item={item}
-          onToggle={() => (readOnly ? onTogglePreviewItem?.(item) : toggleItem(list.id, item.id))}
-          onDetail={() => navigate("itemDetail", { listId: list.id, itemId: item.id })}
-        />
-      ))}
-    </ul>
+  const parentId = parentItem?.id ?? null;
+  const frozen = readOnly || Boolean(list.locked || list.deletedAt);
+  const isOpenPreview = readOnly && !list.locked && !list.deletedAt;
+  const inline = prefs.subItems && prefs.subItemsInline;
+
+  const page = useRef<HTMLElement | null>(null);
+  const findPage = useCallback((content: HTMLElement | null) => {
+    page.current = content?.closest<HTMLElement>(".page-content") ?? null;
+  }, []);
+  const flip = useFlipMove(page);
+  /** What the user is looking at: the rows moved last, or the one that was asked for. */
+  const [pinnedIds, setPinnedIds] = useState<ReadonlySet<string>>(noIds);
+  const animate = useCallback(
+    (ids: readonly string[]) => {
+      if (!prefs.animations) return;
+      flip(ids);
+      setPinnedIds(new Set(ids));
+    },
+    [flip, prefs.animations],
   );
 
+  const [folded, setFolded] = useState<Readonly<Record<string, boolean>>>({});
+  const fold = (key: string, isFolded: boolean) =>
+    setFolded((last) => ({ ...last, [key]: isFolded }));
+  const { isExpanded, setExpanded, showInTree } = useExpansion(list);
+  const { selection, select, endSelection } = useSelection(list.id);
+  const dragging = useBoardDrag();
+  const { heldIds, hold } = useHeldRows({ paused: dragging.drag !== null, onRelease: animate });
+  const revealed = useReveal({
+    list,
+    parentId,
+    inline,
+    page,
+    uncover(item) {
+      const row = inline ? showInTree(item) : item;
+      fold(categoryOf(row), false);
+      setPinnedIds(new Set([row.id]));
+    },
+  });
+  const actions = useRowActions({
+    ...props,
+    frozen,
+    selection,
+    select,
+    revealed,
+    animate,
+    hold,
+    setExpanded,
+  });
+
+  const order = boardOrder({ list, parentItem, itemFilter, heldIds, prefs, categories });
+  const isEmpty = !childItems(list.items, parentId).length;
+  const showsRows = order.done.length > 0 || order.groups.some(({ items }) => items.length);
+  const tree: RowTree = {
+    list,
+    prefs,
+    pinnedIds,
+    isExpanded: inline ? isExpanded : undefined,
+    onAddSubItem: frozen
+      ? undefined
+      : ({ id, category }, name) =>
+          addItem(list.id, { name, parentId: id, category }, { autoCategory: false }),
+  };
+
   return (
-    <PageContent>
-      {before}
-      {!items.length && (
-        <EmptyState
-          emoji={parentItem ? "🧩" : "🧺"}
-          title={parentItem ? "Žádné podpoložky" : "Žádné položky"}
-        />
-      )}
-      {groups?.map(([key, group]) => {
-        const category = categories[key] ?? categories[otherCategory];
-        return (
-          <section key={key} className="group">
-            <div className="group-head">
-              <div className="group-toggle">
-                <CategoryIcon category={category} />
-                {category?.name} <span className="count">{group.length}</span>
-              </div>
-            </div>
-            {rows(group)}
-          </section>
-        );
-      })}
-      {!groups && items.length > 0 && rows(items)}
+    <PageContent
+      ptr={Boolean(onPtrRefresh)}
+      ptrDistance={pullToRefreshDistance}
+      ptrMousewheel
+      onPtrRefresh={onPtrRefresh}
+    >
+      <div ref={findPage} className="items-board">
+        {before}
+        {selection ? (
+          <div className="select-bar">
+            <strong>
+              Vybráno: {[...selection].filter((id) => liveItemById(list.items, id)).length}
+            </strong>
+            <button type="button" className="btn btn--text" onClick={endSelection}>
+              Zrušit
+            </button>
+          </div>
+        ) : (
+          !frozen && prefs.quickAdd && <QuickAddBar listId={list.id} parentId={parentId} />
+        )}
+        {!showsRows && (
+          <BoardEmptyState
+            list={list}
+            readOnly={readOnly}
+            isSubLevel={parentId !== null}
+            filter={isEmpty ? undefined : itemFilter}
+          />
+        )}
+        {(showsRows || (isEmpty && order.grouped)) && (
+          <BoardProvider value={actions}>
+            <BoardGroups
+              parentId={parentId}
+              order={order}
+              heldIds={heldIds}
+              tree={tree}
+              folded={folded}
+              onFold={fold}
+              categoryTools={isOpenPreview ? "preview" : frozen ? "none" : "all"}
+              dragging={dragging}
+            />
+          </BoardProvider>
+        )}
+      </div>
     </PageContent>
   );
 }

@@ -1,0 +1,34 @@
+import { createContext, useContext } from "react";
+import type { ListItem, Prefs, SharedUser } from "../../state/types";
+import type { Revealed } from "./useReveal";
+
+type RowAction = (item: ListItem) => void;
+
+/** What the rows of a board share. What is absent can't be done on it. */
+export interface BoardContextValue {
+  prefs: Prefs;
+  isBasket: boolean;
+  /** In a preview rows have a handle that does nothing. */
+  handles: "drag" | "preview" | null;
+  /** The selected rows; null outside selection mode. */
+  selection: ReadonlySet<string> | null;
+  revealed: Revealed | null;
+  /** Who may have added the items; null when nobody is to be named. */
+  authors: readonly SharedUser[] | null;
+  onTap?: RowAction;
+  onSelect: RowAction;
+  onLongPress?: RowAction;
+  onRemove?: RowAction;
+  onDetail?: RowAction;
+  onSubItems?: (item: ListItem, expanded: boolean) => void;
+}
+
+const BoardContext = createContext<BoardContextValue | null>(null);
+
+export const BoardProvider = BoardContext.Provider;
+
+export function useBoard(): BoardContextValue {
+  const board = useContext(BoardContext);
+  if (!board) throw new Error("A row of a board is drawn outside of it");
+  return board;
+}

@@ -1,0 +1,37 @@
+import { EmptyState } from "../../shell/controls/EmptyState";
+import type { ShoppingList } from "../../state/types";
+import type { ItemFilter } from "../listTotals";
+
+interface BoardEmptyStateProps {
+  list: ShoppingList;
+  readOnly: boolean;
+  /** Whether the board shows what stands under an item. */
+  isSubLevel: boolean;
+  /** Given when there are items, but none that it lets through. */
+  filter?: ItemFilter;
+}
+
+export function BoardEmptyState({ list, readOnly, isSubLevel, filter }: BoardEmptyStateProps) {
+  if (filter) {
+    return (
+      <EmptyState
+        emoji="✓"
+        title="Žádné položky v tomto pohledu"
+        hint={filter === "done" ? "Zatím nic odškrtnutého" : "Vše už je hotové"}
+      />
+    );
+  }
+  return (
+    <EmptyState
+      emoji={isSubLevel ? "🧩" : "🧺"}
+      title={isSubLevel ? "Žádné podpoložky" : "Žádné položky"}
+      hint={emptyHint(list, readOnly)}
+    />
+  );
+}
+
+function emptyHint({ deletedAt, locked }: ShoppingList, readOnly: boolean): string {
+  if (readOnly) return "V tomhle košíku zatím nic není";
+  if (deletedAt) return "Košík je v koši";
+  return locked ? "Košík je zamčený" : "Přidej první přes tlačítko +";
+}

@@ -1,0 +1,124 @@
+import { DndContext, useDndContext } from "@dnd-kit/core";
+import { useEffect } from "react";
+import { useCategoryMap } from "../../catalogue/useCategories";
+import type { ShoppingList } from "../../state/types";
+import { useSettings } from "../../state/useSettings";
+import { otherCategory } from "../categoryLevels";
+import { itemById, liveItemById } from "../itemTree";
+import { type DragGroup, groupUnder } from "./boardDrop";
+import type { BoardGroup, BoardOrder } from "./boardOrder";
+import { CategorySection } from "./CategorySection";
+import { DraggedRow } from "./DraggedRow";
+import { RowGroup, type RowTree } from "./RowGroup";
+import type { useBoardDrag } from "./useBoardDrag";
+import { useCategoryActions } from "./useCategoryActions";
+import { useDropItem } from "./useDropItem";
+
+interface BoardGroupsProps {
+  parentId: string | null;
+  order: BoardOrder;
+  heldIds: ReadonlySet<string>;
+  tree: RowTree;
+  folded: Readonly<Record<string, boolean>>;
+  onFold: (key: string, folded: boolean) => void;
+  /** Whether categories can be changed; a preview only shows that there is something to do. */
+  categoryTools: "all" | "preview" | "none";
+  dragging: ReturnType<typeof useBoardDrag>;
+}
+
+/** The rows of a board in their groups, and the dragging among them. */
+export function BoardGroups(props: BoardGroupsProps) {
+  const { parentId, heldIds, tree, folded, onFold, categoryTools, dragging } = props;
+  const { list, isExpanded } = tree;
+  const { prefs } = useSettings();
+  const categories = useCategoryMap();
+  const categoryActions = useCategoryActions(list.id, parentId);
+
+  const { drag, dragContext } = dragging;
+  const lifted = drag?.groups;
+  const order = lifted ? { ...props.order, groups: asLifted(lifted, list) } : props.order;
+  const onDrop = useDropItem({ list, parentId, order, heldIds, isExpanded });
+  const lift = (id: string) => {
+    const groups = order.groups.map(({ key, items }) => ({
+      key,
+      ids: items.map((item) => item.id),
+    }));
+    if (groupUnder(groups, id)) return { depth: 0, groups };
+    return { depth: depthUnder(parentId, id, list), groups: null };
+  };
+
+  const listClass = prefs.joinedItems ? "pane items-joined" : "items-apart";
+  const rowTree = lifted
+    ? { ...tree, isExpanded: undefined, pinnedIds: new Set([drag.activeId]) }
+    : tree;
+  let rowsAbove = 0;
+  const rows = ({ key, items }: BoardGroup, movable = true) => {
+    const room = drag?.target?.key === key ? { from: drag.target.index, gap: drag.gap } : undefined;
+    const above = rowsAbove;
+    rowsAbove += items.length;
+    return (
+      <div key={key} className={listClass} style={{ paddingBottom: room?.gap }}>
+        <RowGroup
+          tree={rowTree}
+          id={key}
+          items={items}
+          rowsAbove={above}
+          movable={movable}
+          room={room}
+        />
+      </div>
+    );
+  };
+
+  return (
+    <DndContext {...dragContext({ lift, onDrop })}>
+      {order.grouped
+        ? order.groups.map((group) => (
+            <CategorySection
+              key={group.key}
+              groupKey={group.key}
+              category={categories[group.key] ?? categories[otherCategory]}
+              count={group.items.length}
+              open={!folded[group.key]}
+              onToggle={() => onFold(group.key, !folded[group.key])}
+              tools={categoryTools}
+              {...categoryActions}
+            >
+              {!(lifted && folded[group.key]) && rows(group)}
+            </CategorySection>
+          ))
+        : order.groups.map((group) => rows(group))}
+      {order.done.length > 0 && (
+        <div className="done-rows">{rows({ key: "done", items: order.done }, false)}</div>
+      )}
+      <DraggedRow drag={drag} list={list} />
+      {lifted && <MeasureAgain after={drag.target?.key} />}
+    </DndContext>
+  );
+}
+
+/** Rows have moved when sub-items were put out of the way, and when a group makes room. */
+function MeasureAgain({ after }: { after: string | undefined }) {
+  const { measureDroppableContainers } = useDndContext();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+  useEffect(() => measureDroppableContainers([]), [after, measureDroppableContainers]);
+  return null;
+}
+
+/** Groups as they were when a row was lifted, with what their rows have become since. */
+function asLifted(groups: readonly DragGroup[], list: ShoppingList): BoardGroup[] {
+  return groups.map(({ key, ids }) => ({
+    key,
+    items: ids.flatMap((id) => liveItemById(list.items, id) ?? []),
+  }));
+}
+
+function depthUnder(parentId: string | null, id: string, { items }: ShoppingList): number {
+  let depth = 0;
+  let above = itemById(items, id)?.parentId ?? null;
+  while (above && above !== parentId && depth < 20) {
+    depth++;
+    above = itemById(items, above)?.parentId ?? null;
+  }
+  return depth;
+}

@@ -1,0 +1,66 @@
+import { useAtomValue } from "jotai";
+import { memo } from "react";
+import { remoteFlashAtom } from "../../state/remoteFlash";
+import type { ListItem } from "../../state/types";
+import type { Items } from "../itemTree";
+import { useBoard } from "./BoardContext";
+import { ItemRow, type ItemRowProps } from "./ItemRow";
+import { SortableItemRow } from "./SortableItemRow";
+
+interface BoardRowProps {
+  item: ListItem;
+  subItems: readonly ListItem[];
+  /** Only for rows that are worth what stands under them. */
+  allItems?: Items;
+  depth: number;
+  /** Absent when sub-items are not drawn on this board. */
+  expanded?: boolean;
+  /** Rows that have sunk to the bottom can't be dragged. */
+  movable: boolean;
+  /** How far it makes room for the dragged row, in px. */
+  shift: number;
+}
+
+/** A row as its board wants it. It is drawn anew only when its item or the board's mode changes. */
+export const BoardRow = memo(function BoardRow(props: BoardRowProps) {
+  const { item, subItems, allItems, depth, expanded, movable, shift } = props;
+  const board = useBoard();
+  const remoteAt = useAtomValue(remoteFlashAtom).items[item.id] ?? 0;
+  const revealedAt = board.revealed?.itemId === item.id ? board.revealed.at : 0;
+  const selecting = board.selection !== null;
+  const selectable = selecting && depth === 0;
+  const act = (action: ((item: ListItem) => void) | undefined) => action && (() => action(item));
+
+  const row: ItemRowProps = {
+    item,
+    subItems,
+    allItems,
+    depth,
+    subExpanded: expanded,
+    showItemColor: board.isBasket
+      ? board.prefs.showItemColorsInBasket
+      : board.prefs.showItemColorsInCart,
+    strongItemColor: board.isBasket,
+    remote: Math.max(remoteAt, revealedAt),
+    showAttribution: board.authors !== null,
+    sharedUsers: board.authors ?? undefined,
+    showSource: board.prefs.showImportSource,
+    rating: item.rating,
+    onToggle: act(selectable ? board.onSelect : board.onTap),
+    selected: selectable ? board.selection?.has(item.id) : undefined,
+    onLongPress: selecting || depth > 0 ? undefined : act(board.onLongPress),
+    onRemove: selecting ? undefined : act(board.onRemove),
+    onDetail: selecting ? undefined : act(board.onDetail),
+    onSubItems:
+      selecting || !board.onSubItems
+        ? undefined
+        : () => board.onSubItems?.(item, Boolean(expanded)),
+  };
+  if (!movable || !board.handles) return <ItemRow {...row} />;
+  if (board.handles === "preview") return <ItemRow {...row} handleProps={{}} />;
+  return selecting ? (
+    <SortableItemRow {...row} shift={shift} handleProps={undefined} />
+  ) : (
+    <SortableItemRow {...row} shift={shift} />
+  );
+});

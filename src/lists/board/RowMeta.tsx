@@ -1,0 +1,85 @@
+import { type ReactNode, useState } from "react";
+import { initialsOf } from "../../auth/initialsOf";
+import { Avatar } from "../../settings/Avatar";
+import { BellIcon, BellOffIcon } from "../../shell/icons";
+import { explorerPoiKind, explorerSource } from "../../state/explorer";
+import { importSource } from "../../state/listConstants";
+import { photoRefCount } from "../../state/photoRefs";
+import { displayQty } from "../../state/quantities";
+import type { ListItem } from "../../state/types";
+import { formatCzk, formatShortWeekdayDateTime } from "../../utils/czechFormats";
+import { itemDateLabel } from "../detail/itemFacts";
+import type { RowAuthor } from "./rowAuthor";
+
+interface RowMetaProps {
+  item: ListItem;
+  author: RowAuthor | null;
+  price: number | null;
+  showSource: boolean;
+  /** The photos themselves stand under the row. */
+  photosShown: boolean;
+}
+
+/** The small line under an item's name. Nothing is drawn when there is nothing to say. */
+export function RowMeta({ item, author, price, showSource, photosShown }: RowMetaProps) {
+  const isFind = item.source === explorerSource;
+  const kind = isFind && explorerPoiKind(item.category);
+  const qty = isFind ? "" : displayQty(item.qty);
+  const date = isFind ? "" : itemDateLabel(item);
+  const photoCount = photosShown ? 0 : photoRefCount(item.photos);
+
+  const facts: ReactNode[] = [
+    author && <AuthorButton key="author" {...author} />,
+    kind && <span key="kind">{`${kind.emoji} ${kind.name}`}</span>,
+    isFind && item.createdAt && (
+      <span key="found">{formatShortWeekdayDateTime(item.createdAt)}</span>
+    ),
+    qty && (
+      <span key="qty" className="qty">
+        {qty}
+      </span>
+    ),
+    date && (
+      <span key="date" role="img" aria-label={`Termín ${date}`}>
+        📅 {date}
+      </span>
+    ),
+    date && <ReminderMark key="reminder" on={Boolean(item.remindEnabled)} />,
+    price !== null && <span key="price">{formatCzk(price)}</span>,
+    photoCount > 0 && (
+      <span key="photos" role="img" aria-label={`Fotek: ${photoCount}`}>
+        📷 {photoCount}
+      </span>
+    ),
+    showSource && item.source === importSource && <span key="source">📷 Import</span>,
+  ].filter(Boolean);
+  return facts.length > 0 && <div className="item-meta">{facts}</div>;
+}
+
+function ReminderMark({ on }: { on: boolean }) {
+  const text = on ? "Připomenutí zapnuté" : "Bez připomenutí";
+  const Icon = on ? BellIcon : BellOffIcon;
+  return (
+    <span role="img" aria-label={text} title={text}>
+      <Icon size={13} />
+    </span>
+  );
+}
+
+/** Shows a face, and the name after a tap. */
+function AuthorButton({ name, avatar }: RowAuthor) {
+  const [named, setNamed] = useState(false);
+  return (
+    <button
+      type="button"
+      className="item-author"
+      data-item-author
+      aria-label={`Přidal(a) ${name}`}
+      aria-expanded={named}
+      onClick={() => setNamed(!named)}
+    >
+      <Avatar as="span" avatar={avatar} initials={initialsOf(name)} />
+      <span className="item-author__name">{name}</span>
+    </button>
+  );
+}

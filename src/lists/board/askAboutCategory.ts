@@ -1,0 +1,32 @@
+import { f7 } from "framework7-react";
+import { escapeHtml } from "../../utils/escapeHtml";
+import { otherCategory } from "../categoryLevels";
+
+interface CategoryQuestion {
+  key: string;
+  name: string;
+  count: number;
+  onAnswer: (mode: "move" | "delete") => void;
+}
+
+/** Asks what becomes of the items of a category that leaves the list. */
+export function askAboutCategory({ key, name, count, onAnswer }: CategoryQuestion): void {
+  const move = { text: "Přesunout mimo kategorii", strong: true, onClick: () => onAnswer("move") };
+  const isOther = key === otherCategory;
+  const remove = {
+    text: "Odstranit položky",
+    color: "red",
+    strong: isOther,
+    onClick: () => onAnswer("delete"),
+  };
+  f7.dialog
+    .create({
+      // The kit takes both as markup.
+      title: escapeHtml(`Odstranit „${name}"`),
+      text: `V kategorii je ${count === 1 ? "1 položka" : `${count} položek`}. Co s nimi?`,
+      verticalButtons: true,
+      buttons: [...(isOther ? [] : [move]), remove, { text: "Zrušit", keyCodes: [27] }],
+      destroyOnClose: true,
+    })
+    .open();
+}

@@ -1,0 +1,60 @@
+import { describe, expect, it } from "vitest";
+import { dropAmongSiblings, dropInLevel } from "./boardDrop";
+import { flatGroupKey } from "./boardOrder";
+
+describe("a row dropped among categories", () => {
+  const groups = [
+    { key: "pecivo", ids: ["chléb", "rohlík"] },
+    { key: "ovoce", ids: ["jablko", "hruška", "švestka"] },
+    { key: "maso", ids: [] },
+  ];
+  const drop = (itemId: string, overId: string, below = false) =>
+    dropInLevel({ itemId, overId, below, groups, doneIds: ["vejce"], standsAsDone: () => false });
+
+  it.each([
+    ["down in its group", "jablko", "hruška", "ovoce", "chléb rohlík hruška jablko švestka vejce"],
+    ["up in its group", "švestka", "jablko", "ovoce", "chléb rohlík švestka jablko hruška vejce"],
+    [
+      "before another's row",
+      "chléb",
+      "hruška",
+      "ovoce",
+      "rohlík jablko chléb hruška švestka vejce",
+    ],
+    ["on another group", "chléb", "ovoce", "ovoce", "rohlík jablko hruška švestka chléb vejce"],
+    ["on an empty group", "chléb", "maso", "maso", "rohlík jablko hruška švestka chléb vejce"],
+    ["on a sub-item", "chléb", "semínka", undefined, undefined],
+    ["on its own group", "chléb", "pecivo", undefined, undefined],
+    ["on itself", "chléb", "chléb", undefined, undefined],
+  ])("%s", (_, itemId, overId, category, order) => {
+    const result = drop(itemId, overId);
+    expect(result?.ids.join(" ")).toBe(order);
+    expect(result?.category).toBe(category);
+  });
+
+  it("goes behind the row whose lower half it covers", () => {
+    expect(drop("chléb", "hruška", true)?.beforeId).toBe("švestka");
+    expect(drop("chléb", "švestka", true)?.beforeId).toBeNull();
+  });
+});
+
+it.each([
+  ["a", "c", null],
+  ["c", "a", "a"],
+  ["a", "b", "c"],
+  ["x", "y", null],
+  ["y", "x", "x"],
+])("a list without headings keeps %s dropped on %s among its like", (itemId, overId, beforeId) => {
+  const groups = [{ key: flatGroupKey, ids: ["a", "b", "c", "x", "y"] }];
+  const standsAsDone = (id: string) => id > "m";
+  const drop = dropInLevel({ itemId, overId, below: false, groups, doneIds: [], standsAsDone });
+  expect(drop).toMatchObject({ beforeId, category: null });
+});
+
+it("a sub-item trades places with its siblings only", () => {
+  expect(dropAmongSiblings("a", ["a", "b", "c"], "b")).toMatchObject({
+    ids: ["b", "a", "c"],
+    beforeId: "c",
+  });
+  expect(dropAmongSiblings("a", ["a", "b", "c"], "x")).toBeNull();
+});

@@ -1,0 +1,92 @@
+import { explorerSource } from "../../state/explorer";
+import { showCategoriesFor } from "../../state/prefs";
+import type { ListItem, Prefs, ShoppingList } from "../../state/types";
+import { type CategoryMap, sortCategoryGroups, sortItems } from "../cartSort";
+import { categoryOf, emptyCategoriesOf } from "../categoryLevels";
+import { childItems } from "../itemTree";
+import { filterItemsByStatus, type ItemFilter } from "../listTotals";
+
+/** The one group of a board without headings. */
+export const flatGroupKey = "__flat";
+
+export interface BoardGroup {
+  /** The category, or `flatGroupKey`. */
+  key: string;
+  items: readonly ListItem[];
+}
+
+export interface BoardOrder {
+  grouped: boolean;
+  groups: readonly BoardGroup[];
+  /** Ticked rows that have left their groups, drawn under all of them. */
+  done: readonly ListItem[];
+}
+
+interface BoardView {
+  list: ShoppingList;
+  parentItem?: ListItem | null;
+  itemFilter: ItemFilter;
+  /** Rows that still stand where they stood before they were ticked or unticked. */
+  heldIds: ReadonlySet<string>;
+  prefs: Prefs;
+  categories: CategoryMap;
+}
+
+/** Whether a row stands among the ticked ones. */
+export function standsAsDone(item: ListItem, heldIds: ReadonlySet<string>): boolean {
+  return Boolean(item.checked) !== heldIds.has(item.id);
+}
+
+export const sinksDone = (list: ShoppingList, prefs: Pick<Prefs, "doneToBottom">) =>
+  prefs.doneToBottom && list.source !== explorerSource;
+
+/** Sub-items under their row. Ticked ones keep their places. */
+export function inlineItems(
+  list: ShoppingList,
+  parentId: string,
+  prefs: Pick<Prefs, "itemSort">,
+): readonly ListItem[] {
+  const children = childItems(list.items, parentId);
+  return list.source === explorerSource ? children : sortItems(children, prefs.itemSort);
+}
+
+/** Which rows a board shows, in which groups and in which order. */
+export function boardOrder(view: BoardView): BoardOrder {
+  const { list, parentItem, itemFilter, heldIds, prefs } = view;
+  const shown = filterItemsByStatus(childItems(list.items, parentItem?.id), itemFilter);
+  const isExplorer = list.source === explorerSource;
+  const sorted = isExplorer ? shown : sortItems(shown, prefs.itemSort);
+  const sinks = sinksDone(list, prefs);
+  const done = sinks ? sorted.filter((item) => standsAsDone(item, heldIds)) : [];
+  const open = done.length ? sorted.filter((item) => !standsAsDone(item, heldIds)) : sorted;
+
+  if (isExplorer || !showCategoriesFor(list, prefs)) {
+    const items = done.length ? [...open, ...done] : sorted;
+    return { grouped: false, groups: [{ key: flatGroupKey, items }], done: [] };
+  }
+  return { grouped: true, groups: categoryGroups(view, sorted, open), done };
+}
+
+function categoryGroups(
+  { list, parentItem, prefs, categories }: BoardView,
+  sorted: readonly ListItem[],
+  open: readonly ListItem[],
+): BoardGroup[] {
+  const owner = parentItem ?? list;
+  const groups = new Map<string, ListItem[]>(sorted.map((item) => [categoryOf(item), []]));
+  const seenKeys = [...groups.keys()];
+  for (const item of open) groups.get(categoryOf(item))?.push(item);
+
+  const remembered = emptyCategoriesOf(owner).filter((key) => categories[key]);
+  const order = owner.categoryOrder ?? [];
+  const isShown = (key: string) =>
+    groups.get(key)?.length ||
+    remembered.includes(key) ||
+    (prefs.keepEmptyCategories && (groups.has(key) || categories[key]));
+  const keys = [...new Set([...order, ...seenKeys, ...remembered])].filter(isShown);
+  const shown = keys.map((key) => [key, groups.get(key) ?? []] as const);
+  return sortCategoryGroups(shown, prefs.categorySort, categories).map(([key, items]) => ({
+    key,
+    items,
+  }));
+}

@@ -1,0 +1,101 @@
+import type { ReactNode } from "react";
+import { ProductIcon } from "../../catalogue/ProductIcon";
+import { useCategoryMap } from "../../catalogue/useCategories";
+import { ChevronDownIcon } from "../../shell/icons";
+import type { ItemCategory, ListItem } from "../../state/types";
+import { categoryOf, otherCategory } from "../categoryLevels";
+import { ItemStageChip } from "./ItemStageChip";
+
+interface RowLeadProps {
+  item: ListItem;
+  category: ItemCategory | undefined;
+  icon: ReactNode;
+  selected: boolean | undefined;
+  onDetail: (() => void) | undefined;
+}
+
+/** What a row starts with: its picture, which opens the item, or the box to select it by. */
+export function RowLead({ item, category, icon, selected, onDetail }: RowLeadProps) {
+  const categories = useCategoryMap();
+  if (selected !== undefined) {
+    return (
+      <button
+        type="button"
+        role="checkbox"
+        className="select-box"
+        aria-checked={selected}
+        aria-label={`Vybrat ${item.name}`}
+      />
+    );
+  }
+  const picture = icon ?? (
+    <ProductIcon
+      name={item.name}
+      category={category ?? categories[categoryOf(item)] ?? categories[otherCategory]}
+    />
+  );
+  if (!onDetail) return <span className="item-lead">{picture}</span>;
+  return (
+    <button
+      type="button"
+      className="item-lead"
+      data-item-detail
+      aria-label={`Detail položky ${item.name}`}
+      onClick={onDetail}
+    >
+      {picture}
+    </button>
+  );
+}
+
+/** The name is the row's own button: what a tap anywhere on the row does, it does by keyboard. */
+export function RowName({ item, pressable }: { item: ListItem; pressable: boolean }) {
+  const text = (
+    <>
+      {item.name}
+      <ItemStageChip item={item} />
+    </>
+  );
+  if (!pressable) return <p className="item-name">{text}</p>;
+  return (
+    <button type="button" className="item-name" aria-pressed={Boolean(item.checked)}>
+      {text}
+    </button>
+  );
+}
+
+interface SubItemsButtonProps {
+  item: ListItem;
+  subItems: readonly ListItem[];
+  expanded: boolean | undefined;
+  onClick: () => void;
+}
+
+export function SubItemsButton({ item, subItems, expanded, onClick }: SubItemsButtonProps) {
+  const done = subItems.filter(({ checked }) => checked).length;
+  return (
+    <button
+      type="button"
+      className="item-subs"
+      data-item-subitems
+      aria-expanded={expanded}
+      aria-label={`${expanded ? "Skrýt podpoložky" : "Podpoložky"} položky ${item.name}`}
+      onClick={onClick}
+    >
+      {subItems.length > 0 && `${done}/${subItems.length}`}
+      <ChevronDownIcon />
+    </button>
+  );
+}
+
+/** The kit draws them out from both sides when the row is swiped. */
+export function SwipeActions() {
+  return (["left", "right"] as const).map((side) => (
+    <div key={side} className={`swipeout-actions-${side}`} aria-hidden={side === "left"}>
+      {/* biome-ignore lint/a11y/useValidAnchor: the kit moves only links */}
+      <a role="button" tabIndex={-1} className="swipeout-delete swipeout-overswipe">
+        Smazat
+      </a>
+    </div>
+  ));
+}

@@ -1,0 +1,80 @@
+import { explorerSource } from "../../state/explorer";
+import { showToast } from "../../state/toast";
+import type { ListItem, ShoppingList } from "../../state/types";
+import { useSettings } from "../../state/useSettings";
+import { itemById } from "../itemTree";
+import type { ShownLevel } from "../moveItems";
+import { useLists } from "../useLists";
+import { type Drop, dropAmongSiblings, dropInLevel } from "./boardDrop";
+import { type BoardOrder, inlineItems, sinksDone, standsAsDone } from "./boardOrder";
+import type { DropEvent } from "./useBoardDrag";
+
+interface DropItemOptions {
+  list: ShoppingList;
+  parentId: string | null;
+  /** The rows as they are drawn. */
+  order: BoardOrder;
+  heldIds: ReadonlySet<string>;
+  isExpanded?: (item: ListItem) => boolean;
+}
+
+const idsOf = (items: readonly ListItem[]) => items.map(({ id }) => id);
+
+/** Stores where a row was dropped. What the screen was sorted by gives way to the user's own order. */
+export function useDropItem({ list, parentId, order, heldIds, isExpanded }: DropItemOptions) {
+  const { prefs, setPrefs } = useSettings();
+  const { moveItem, reorderItemsAsShown } = useLists();
+  const inlineIds = (id: string) => idsOf(inlineItems(list, id, prefs));
+
+  const dropOf = ({ drag, overId, below }: DropEvent): Drop | null => {
+    const itemId = drag.activeId;
+    const item = itemById(list.items, itemId);
+    if (!item) return null;
+    if (!drag.groups) return dropAmongSiblings(itemId, inlineIds(item.parentId ?? ""), overId);
+    const isDone = (id: string) => {
+      const row = itemById(list.items, id);
+      return row !== null && sinksDone(list, prefs) && standsAsDone(row, heldIds);
+    };
+    return dropInLevel({
+      itemId,
+      overId,
+      below,
+      groups: order.groups.map(({ key, items }) => ({ key, ids: idsOf(items) })),
+      doneIds: idsOf(order.done),
+      standsAsDone: isDone,
+    });
+  };
+
+  /** Every level on the screen, in its order there; that of the dropped row in its new one. */
+  const shownLevels = (drop: Drop): ShownLevel[] => {
+    const droppedIn = itemById(list.items, drop.itemId)?.parentId ?? null;
+    const levelsFrom = (id: string | null, shown: readonly string[]): ShownLevel[] => {
+      const ids = id === droppedIn ? drop.ids : shown;
+      const below = ids.flatMap((itemId) => {
+        const item = itemById(list.items, itemId);
+        return item && isExpanded?.(item) ? levelsFrom(itemId, inlineIds(itemId)) : [];
+      });
+      return ids.length ? [{ parentId: id, ids }, ...below] : below;
+    };
+    return levelsFrom(
+      parentId,
+      idsOf([...order.groups.flatMap(({ items }) => items), ...order.done]),
+    );
+  };
+
+  return (event: DropEvent) => {
+    const drop = dropOf(event);
+    if (!drop) return;
+    const { itemId, category, beforeId } = drop;
+    if (list.source === explorerSource || prefs.itemSort === "manual") {
+      moveItem(list.id, itemId, { category, beforeId });
+      return;
+    }
+    const categoryKeys =
+      prefs.categorySort === "manual" ? order.groups.map(({ key }) => key) : null;
+    const move = category ? { itemId, category, categoryKeys } : null;
+    if (!reorderItemsAsShown(list.id, shownLevels(drop), move).ok) return;
+    setPrefs({ itemSort: "manual" });
+    showToast("Řazení přepnuto na vlastní pořadí");
+  };
+}

@@ -1,0 +1,84 @@
+import { useMemo } from "react";
+import { useSharedUsers } from "../../sharing/useSharedUsers";
+import { useNavigation } from "../../shell/navigation/useNavigation";
+import { basketId } from "../../state/listConstants";
+import { useSettings } from "../../state/useSettings";
+import { useLists } from "../useLists";
+import type { BoardContextValue } from "./BoardContext";
+import type { ItemsBoardProps } from "./ItemsBoard";
+
+interface RowActionsOptions extends ItemsBoardProps {
+  /** Nothing but ticks can be changed. */
+  frozen: boolean;
+  selection: BoardContextValue["selection"];
+  select: (id: string) => void;
+  revealed: BoardContextValue["revealed"];
+  /** Called just before rows may change their places. */
+  animate: (ids: readonly string[]) => void;
+  /** Lets a row stay for a while where it was ticked. */
+  hold: (id: string) => void;
+  setExpanded: (id: string, expanded: boolean) => void;
+}
+
+/** What can be done with the rows of a board. The same value until the board's mode changes. */
+export function useRowActions(options: RowActionsOptions): BoardContextValue {
+  const { list, parentItem, readOnly = false, onTogglePreviewItem, previewUsers } = options;
+  const { frozen, selection, select, revealed, animate, hold, setExpanded } = options;
+  const { prefs } = useSettings();
+  const { navigate } = useNavigation();
+  const { removeItem, toggleItem } = useLists();
+  const sharedUsers = useSharedUsers(list);
+
+  const { id: listId, isShared } = list;
+  const isSubLevel = Boolean(parentItem);
+  const isOpenPreview = readOnly && !list.locked && !list.deletedAt;
+
+  return useMemo(() => {
+    const toggle = (itemId: string) => {
+      animate([itemId]);
+      const result = toggleItem(listId, itemId);
+      const moves = result.ok && result.checkChanged && prefs.doneToBottom;
+      if (moves && prefs.doneToBottomDelay) hold(itemId);
+    };
+    const openSubItems = (itemId: string, expanded: boolean) => {
+      if (readOnly) return;
+      if (prefs.subItemsInline) setExpanded(itemId, !expanded);
+      else navigate("subitems", { listId, itemId });
+    };
+    const handles = isOpenPreview ? "preview" : frozen ? null : "drag";
+    return {
+      prefs,
+      isBasket: listId === basketId,
+      handles: prefs.dragReorder ? handles : null,
+      selection,
+      revealed,
+      authors: previewUsers ?? (isShared && !readOnly ? sharedUsers : null),
+      onTap: readOnly ? onTogglePreviewItem : ({ id }) => toggle(id),
+      onSelect: ({ id }) => select(id),
+      onLongPress: readOnly || isSubLevel ? undefined : ({ id }) => select(id),
+      onRemove: frozen || !prefs.swipeDelete ? undefined : ({ id }) => removeItem(listId, id),
+      onDetail: readOnly ? undefined : ({ id }) => navigate("itemDetail", { listId, itemId: id }),
+      onSubItems: prefs.subItems ? ({ id }, expanded) => openSubItems(id, expanded) : undefined,
+    };
+  }, [
+    listId,
+    isShared,
+    isSubLevel,
+    isOpenPreview,
+    frozen,
+    readOnly,
+    prefs,
+    selection,
+    revealed,
+    sharedUsers,
+    previewUsers,
+    onTogglePreviewItem,
+    select,
+    animate,
+    hold,
+    setExpanded,
+    navigate,
+    removeItem,
+    toggleItem,
+  ]);
+}

@@ -1,0 +1,24 @@
+import { useCallback, useState } from "react";
+import { useOverlayBackClose } from "../../shell/sheets/useOverlayBackClose";
+import { toggled } from "./useHeldRows";
+
+const none: ReadonlySet<string> = new Set();
+
+/** The rows chosen by long press and taps. Without any left the selection is over. */
+export function useSelection(listId: string) {
+  const [chosen, setChosen] = useState({ listId, ids: none });
+  const ids = chosen.listId === listId ? chosen.ids : none;
+
+  const select = useCallback(
+    (id: string) =>
+      setChosen((last) => ({
+        listId,
+        ids: toggled(last.listId === listId ? last.ids : none, id),
+      })),
+    [listId],
+  );
+  const endSelection = () => setChosen({ listId, ids: none });
+  useOverlayBackClose(endSelection, { enabled: ids.size > 0 });
+
+  return { selection: ids.size > 0 ? ids : null, select, endSelection };
+}
