@@ -9,14 +9,14 @@ import { currentCheckStage } from "../../state/checkStages";
 import { colorHex, normalizeDtoColor } from "../../state/colors";
 import { photoRefCount } from "../../state/photoRefs";
 import { displayQty } from "../../state/quantities";
-import type { ListItem } from "../../state/types";
-import { useSettings } from "../../state/useSettings";
+import type { ListItem, Prefs } from "../../state/types";
 import { formatCzk, formatDayMonth } from "../../utils/czechFormats";
 import { itemPrice } from "../listTotals";
 import "./BasketItemRow.css";
 
 interface BasketItemRowProps {
   item: ListItem;
+  prefs: Prefs;
   subCount: number;
   subDone: number;
   showsColor: boolean;
@@ -72,8 +72,7 @@ export const BasketItemRow = memo(function BasketItemRow(props: BasketItemRowPro
   );
 });
 
-function ItemFacts({ item, subCount, subDone }: BasketItemRowProps) {
-  const { prefs } = useSettings();
+function ItemFacts({ item, prefs, subCount, subDone }: BasketItemRowProps) {
   const stage = currentCheckStage(item, prefs);
   const photoCount = photoRefCount(item.photos);
   const day = formatDayMonth(item.occurAt, true);

@@ -62,6 +62,7 @@ export function BasketItems(props: BasketItemsProps) {
           <BasketItemRow
             key={item.id}
             item={item}
+            prefs={prefs}
             subCount={subItems.length}
             subDone={countDoneItems(subItems)}
             showsColor={showsColor}

@@ -25,8 +25,7 @@ export function QuickAddLine({ listId }: { listId: string }) {
     <AddLine
       field={field}
       onAdd={(text, onAdded) => {
-        add(text);
-        onAdded();
+        if (add(text).ok) onAdded();
       }}
     >
       {routeIsBuilt("voice") && (

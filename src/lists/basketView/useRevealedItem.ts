@@ -1,5 +1,6 @@
 import { useAtom } from "jotai";
 import { type RefObject, useEffect, useEffectEvent, useState } from "react";
+import { forgetPageScroll } from "../../shell/scrollMemory/scrollMemory";
 import { revealItemAtom } from "../../state/interfaceAtoms";
 import type { ListItem, ShoppingList } from "../../state/types";
 import { categoryOf } from "../categoryLevels";
@@ -52,8 +53,10 @@ function scrollToRow(page: RefObject<HTMLElement | null>, itemId: string): () =>
   let framesLeft = mostFrames;
   let frame = requestAnimationFrame(function look() {
     const row = page.current?.querySelector(`[data-item-id="${CSS.escape(itemId)}"]`);
-    if (row) row.scrollIntoView({ block: "center", behavior: "smooth" });
-    else if (--framesLeft > 0) frame = requestAnimationFrame(look);
+    if (row) {
+      forgetPageScroll(row);
+      row.scrollIntoView({ block: "center", behavior: "smooth" });
+    } else if (--framesLeft > 0) frame = requestAnimationFrame(look);
   });
   return () => cancelAnimationFrame(frame);
 }

@@ -1,0 +1,46 @@
+import { createStore, Provider } from "jotai";
+import { act, createRef } from "react";
+import { createRoot } from "react-dom/client";
+import { expect, it, vi } from "vitest";
+import { revealItemAtom } from "../../state/interfaceAtoms";
+import { listOf } from "../testLists";
+import { useRevealedItem } from "./useRevealedItem";
+
+const page = createRef<HTMLElement>();
+const list = listOf("l", ["pečivo", "polévka", ["mrkev"]]);
+const uncover = vi.fn();
+let shown: string | null = null;
+
+function Rows() {
+  shown = useRevealedItem(list, page, uncover);
+  return null;
+}
+
+it("lights up the row above a sub-item, for a while", () => {
+  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
+  vi.useFakeTimers();
+  const store = createStore();
+  const root = createRoot(document.createElement("div"));
+  act(() =>
+    root.render(
+      <Provider store={store}>
+        <Rows />
+      </Provider>,
+    ),
+  );
+  const ask = (listId: string, itemId: string) =>
+    act(() => store.set(revealItemAtom, { listId, itemId, at: 1 }));
+
+  ask("another", "mrkev");
+  expect(shown).toBeNull();
+  expect(store.get(revealItemAtom)).not.toBeNull();
+
+  ask("l", "mrkev");
+  expect(shown).toBe("polévka");
+  expect(uncover).toHaveBeenCalledExactlyOnceWith("ostatni");
+  expect(store.get(revealItemAtom)).toBeNull();
+  act(() => vi.advanceTimersByTime(1600));
+  expect(shown).toBeNull();
+  act(() => root.unmount());
+  vi.useRealTimers();
+});
