@@ -23,3 +23,28 @@ test("changes the layout with the width of the window and stays on its page", as
   await page.getByRole("button", { name: "Úvod" }).click();
   await expect(title).toHaveText("Domů");
 });
+
+test("a sheet may be opening while the layout changes", async ({ app, page }) => {
+  await app.open({ rig: true, layout: "desktop", at: "/list/a" });
+  const title = page.locator(".page-current h3");
+  const menu = page.getByRole("button", { name: "Menu", exact: true });
+  for (const [width, sinceClick] of [
+    [1000, 0],
+    [400, 0],
+    [1000, 200],
+    [400, 200],
+  ] as const) {
+    await menu.evaluate((button: HTMLElement, ms) => {
+      button.click();
+      return new Promise((resolve) => setTimeout(resolve, ms));
+    }, sinceClick);
+    await page.setViewportSize({ width, height: 800 });
+    await expect(title).toHaveText("Seznam a");
+    await expect(async () => {
+      await menu.evaluate((button: HTMLElement) => button.click());
+      await expect(page.getByRole("heading", { name: "Menu seznamu" })).toBeVisible();
+    }).toPass();
+    await page.goBack();
+    await expect(page.getByRole("heading", { name: "Menu seznamu" })).toBeHidden();
+  }
+});

@@ -1,6 +1,6 @@
 import { App, View } from "framework7-react";
 import { useAtomValue } from "jotai";
-import { type ReactNode, useEffect } from "react";
+import { type ReactNode, useEffect, useLayoutEffect } from "react";
 import { isSignedOutAtom } from "../state/appState";
 import { AppToast } from "./AppToast";
 import "./AppShell.css";
@@ -10,9 +10,11 @@ import { DeskViewSwitch } from "./bars/DeskViewSwitch";
 import { SideNav } from "./bars/SideNav";
 import { TopBar } from "./bars/TopBar";
 import { AfterFirstPage, framePart } from "./framePart";
+import { forgetWanted } from "./navigation/openPath";
 import { openRequestedRoutes } from "./navigation/requestedRoutes";
 import { useBrowserAddress } from "./navigation/useBrowserAddress";
 import { useRoutes } from "./routes/RoutingProvider";
+import { leaveSheets } from "./sheets/leaveSheets";
 import { SplashScreen } from "./splash/SplashScreen";
 import { initialRouteUrl } from "./start/initialRouteUrl";
 import { V1Only } from "./useCurrentRoute";
@@ -36,6 +38,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
   const address = useBrowserAddress(initialRouteUrl(signedOut));
   useSearchShortcut(desktop && !v2 && !signedOut);
   useEffect(openRequestedRoutes, []);
+  useLayoutEffect(() => leaveLayout, []);
   useLayoutClasses(desktop, v2);
 
   const inClassicPages = (bar: ReactNode) => (v2 ? <V1Only>{bar}</V1Only> : bar);
@@ -92,4 +95,9 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
       <SplashScreen />
     </App>
   );
+}
+
+function leaveLayout(): void {
+  forgetWanted();
+  leaveSheets();
 }

@@ -13,6 +13,11 @@ export type NavigationOptions = Router.RouteOptions & {
 /** What the user chose last, until it has opened. */
 let wanted: string | undefined;
 
+/** For a layout that is about to go, and its router with it. */
+export function forgetWanted(): void {
+  wanted = undefined;
+}
+
 /** Opens a page, or a sheet over the page that is showing. */
 export async function openPath(path: string, options?: NavigationOptions): Promise<void> {
   const router = await readyFor(path);
