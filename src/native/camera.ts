@@ -1,0 +1,22 @@
+/** Pictures from the phone's camera or gallery. A user who changes their mind makes these fail. */
+const quality = 90;
+
+export async function takePhoto(): Promise<Blob[]> {
+  const { Camera, CameraResultType, CameraSource } = await import("@capacitor/camera");
+  const photo = await Camera.getPhoto({
+    quality,
+    resultType: CameraResultType.Uri,
+    source: CameraSource.Camera,
+  });
+  return readAll([photo]);
+}
+
+export async function chooseFromGallery(): Promise<Blob[]> {
+  const { Camera } = await import("@capacitor/camera");
+  return readAll((await Camera.pickImages({ quality })).photos);
+}
+
+function readAll(photos: readonly { webPath?: string }[]): Promise<Blob[]> {
+  const addresses = photos.flatMap(({ webPath }) => webPath ?? []);
+  return Promise.all(addresses.map(async (address) => (await fetch(address)).blob()));
+}

@@ -1,0 +1,60 @@
+import { useState } from "react";
+import { SheetPopupHeader } from "../shell/sheets/SheetPopupHeader";
+import type { PhotoRef } from "../state/types";
+import "./PhotoCaptionEditor.css";
+import { PhotoDialog } from "./PhotoDialog";
+
+interface PhotoCaptionEditorProps {
+  photo: PhotoRef;
+  onClose: () => void;
+  onSave: (caption: Pick<PhotoRef, "name" | "desc">) => void;
+}
+
+export function PhotoCaptionEditor({ photo, onClose, onSave }: PhotoCaptionEditorProps) {
+  const [name, setName] = useState(photo.name);
+  const [desc, setDesc] = useState(photo.desc);
+  const save = () => onSave({ name: name.trim(), desc: desc.trim() });
+  return (
+    <PhotoDialog className="photo-meta" label="Popis fotky" onClose={onClose}>
+      <SheetPopupHeader title="Popis fotky" onSave={save} onClose={onClose} />
+      <form
+        onSubmit={(event) => {
+          event.preventDefault();
+          // The form that holds the photos would be saved, too.
+          event.stopPropagation();
+          save();
+        }}
+      >
+        <label className="field-label" htmlFor="photo-name">
+          Jméno
+        </label>
+        <input
+          id="photo-name"
+          className="field"
+          autoComplete="off"
+          data-autofocus
+          value={name}
+          onChange={({ target }) => setName(target.value)}
+        />
+        <label className="field-label" htmlFor="photo-desc">
+          Popis
+        </label>
+        <textarea
+          id="photo-desc"
+          className="field"
+          rows={3}
+          value={desc}
+          onChange={({ target }) => setDesc(target.value)}
+        />
+        <div className="sheet-foot">
+          <button type="button" className="btn" onClick={onClose}>
+            Zrušit
+          </button>
+          <button type="submit" className="btn btn--primary">
+            Uložit
+          </button>
+        </div>
+      </form>
+    </PhotoDialog>
+  );
+}

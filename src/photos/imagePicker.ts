@@ -1,0 +1,75 @@
+import { chooseFromGallery, takePhoto } from "../native/camera";
+import { isNativeApp } from "../native/platform";
+
+export type ImageSource = "camera" | "gallery";
+
+const maxImageSidePx = 1280;
+const jpegQuality = 0.75;
+
+/** Lets the user take or choose pictures, and gives them as JPEG data addresses of a modest size. */
+export async function pickImages(source: ImageSource): Promise<string[]> {
+  const images: string[] = [];
+  for (const file of await pickFiles(source)) images.push(await toJpeg(file));
+  return images;
+}
+
+async function pickFiles(source: ImageSource): Promise<Blob[]> {
+  if (!isNativeApp()) return chooseFiles(source);
+  try {
+    return await (source === "camera" ? takePhoto() : chooseFromGallery());
+  } catch (error) {
+    if (error instanceof Error && /cancel/i.test(error.message)) return [];
+    throw error;
+  }
+}
+
+function chooseFiles(source: ImageSource): Promise<Blob[]> {
+  const input = document.createElement("input");
+  input.type = "file";
+  input.accept = "image/*";
+  input.multiple = true;
+  if (source === "camera") input.capture = "environment";
+
+  return new Promise((resolve) => {
+    const ending = new AbortController();
+    const finish = () => {
+      ending.abort();
+      resolve([...(input.files ?? [])]);
+    };
+    const { signal } = ending;
+    input.addEventListener("change", finish, { signal });
+    input.addEventListener("cancel", finish, { signal });
+    // Not every browser tells of a cancel, but whoever touches the page again has left the chooser.
+    window.addEventListener("pointerdown", finish, { capture: true, signal });
+    input.click();
+  });
+}
+
+async function toJpeg(file: Blob): Promise<string> {
+  const image = await decode(file);
+  const { naturalWidth, naturalHeight } = image;
+  const scale = Math.min(1, maxImageSidePx / Math.max(naturalWidth, naturalHeight));
+  const canvas = document.createElement("canvas");
+  canvas.width = Math.round(naturalWidth * scale);
+  canvas.height = Math.round(naturalHeight * scale);
+  const context = canvas.getContext("2d");
+  if (!context) throw new Error("No canvas to draw on");
+  // JPEG has no transparency; what is left empty would turn black.
+  context.fillStyle = "#fff";
+  context.fillRect(0, 0, canvas.width, canvas.height);
+  context.drawImage(image, 0, 0, canvas.width, canvas.height);
+  return canvas.toDataURL("image/jpeg", jpegQuality);
+}
+
+async function decode(file: Blob): Promise<HTMLImageElement> {
+  const image = new Image();
+  image.src = URL.createObjectURL(file);
+  try {
+    await image.decode();
+    return image;
+  } catch {
+    throw new Error("Soubor není obrázek.");
+  } finally {
+    URL.revokeObjectURL(image.src);
+  }
+}

@@ -1,0 +1,78 @@
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from "react";
+import { hapticTap } from "../native/hapticTap";
+import type { PhotoRef } from "../state/types";
+import { type ImageSource, pickImages } from "./imagePicker";
+import { dropPhotos } from "./photoCleanup";
+import { getPhotos, savePhoto } from "./photoStore";
+
+interface PhotoDraftOptions {
+  photos: readonly PhotoRef[];
+  onChange: (photos: PhotoRef[]) => void;
+  /** Stands before each warning in the log. */
+  name: string;
+}
+
+/**
+ * The pictures of a form that may still be dropped. When the form goes, so does every picture that it
+ * has shown and no record uses.
+ */
+export function usePhotoDraft({ photos, onChange, name }: PhotoDraftOptions) {
+  const [srcById, setSrcById] = useState<Record<string, string>>({});
+  const [busy, setBusy] = useState(false);
+  const latest = useRef(photos);
+  useLayoutEffect(() => {
+    latest.current = photos;
+  }, [photos]);
+
+  const shown = useRef({ ids: new Set<string>(), gone: false });
+  const cleanUp = useCallback(
+    () => dropPhotos([...shown.current.ids], `${name} úklid fotek selhal`),
+    [name],
+  );
+  useEffect(
+    () => () => {
+      shown.current.gone = true;
+      cleanUp();
+    },
+    [cleanUp],
+  );
+
+  const idsText = photos.map(({ id }) => id).join();
+  useEffect(() => {
+    const ids = idsText ? idsText.split(",") : [];
+    const missing = ids.filter((id) => !shown.current.ids.has(id));
+    for (const id of missing) shown.current.ids.add(id);
+    getPhotos(missing).then(
+      (found) => setSrcById((known) => ({ ...found, ...known })),
+      (error) => console.warn(`${name} načtení fotek selhalo`, error),
+    );
+  }, [idsText, name]);
+
+  /** False when a picture could not be taken over. */
+  const add = async (source: ImageSource): Promise<boolean> => {
+    if (busy) return true;
+    setBusy(true);
+    try {
+      const added: PhotoRef[] = [];
+      for (const src of await pickImages(source)) {
+        const id = await savePhoto(src);
+        shown.current.ids.add(id);
+        added.push({ id, name: "", desc: "" });
+        setSrcById((known) => ({ ...known, [id]: src }));
+      }
+      if (added.length && !shown.current.gone) {
+        onChange([...latest.current, ...added]);
+        hapticTap();
+      }
+      return true;
+    } catch (error) {
+      console.warn(`${name} přidání fotky selhalo`, error);
+      return false;
+    } finally {
+      setBusy(false);
+      if (shown.current.gone) cleanUp();
+    }
+  };
+
+  return { srcById, busy, add };
+}
