@@ -4,7 +4,7 @@ type TimeInput = Date | string | null | undefined;
 
 const twoDigits = (value: number) => String(value).padStart(2, "0");
 
-function toDate(value: TimeInput): Date | null {
+export function toDate(value: TimeInput): Date | null {
   const date = value ? new Date(value) : null;
   return date && !Number.isNaN(date.getTime()) ? date : null;
 }

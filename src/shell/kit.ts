@@ -13,7 +13,9 @@ import KitHistory from "framework7/shared/history.js";
 import Framework7React, { f7 } from "framework7-react";
 import "framework7/css";
 import "framework7/components/actions/css";
+import "framework7/components/calendar/css";
 import "framework7/components/dialog/css";
+import "framework7/components/picker/css";
 import "framework7/components/popover/css";
 import "framework7/components/sheet/css";
 import "framework7/components/swipeout/css";
@@ -37,3 +39,12 @@ export const routerStepsBack = () => !KitHistory.allowChange;
 
 /** Lets the router answer a step in the browser's history that was kept from it. */
 export const routerFollows = (step: PopStateEvent) => KitHistory.handle.call(f7, step);
+
+/** The kit's calendar and wheels, which only pickers of dates and times need. */
+export async function loadDatePickers(): Promise<void> {
+  const components = await Promise.all([
+    import("framework7/components/calendar"),
+    import("framework7/components/picker"),
+  ]);
+  await f7.loadModules(components.map((component) => component.default));
+}

@@ -1,0 +1,74 @@
+import { useAtom } from "jotai";
+import { useEffect, useState } from "react";
+import { OverlaySheet } from "../shell/sheets/OverlaySheet";
+import { timePickerOpenAtom } from "../state/interfaceAtoms";
+import { formatTime } from "../utils/czechFormats";
+import "./DateTimeSheet.css";
+import { toDate, toLocalDateTimeInput } from "./localTime";
+import { MonthCalendar } from "./MonthCalendar";
+import { TimeWheelSheet } from "./TimeWheelSheet";
+
+interface DateTimeSheetProps {
+  /** A local time "YYYY-MM-DDTHH:mm", or the empty text. */
+  value: string;
+  title?: string;
+  onCancel: () => void;
+  onPick: (value: string) => void;
+}
+
+export function DateTimeSheet({
+  value,
+  title = "Datum a čas",
+  onCancel,
+  onPick,
+}: DateTimeSheetProps) {
+  const [date, setDate] = useState(() => (value ? (toDate(value) ?? new Date()) : nextFullHour()));
+  const [pickingTime, setPickingTime] = useAtom(timePickerOpenAtom);
+  useEffect(() => () => setPickingTime(false), [setPickingTime]);
+
+  return (
+    <OverlaySheet title={title} subtitle="Kdy se má položka uskutečnit" onClose={onCancel}>
+      <h3 className="field-label">Datum a čas</h3>
+      <MonthCalendar date={date} onChange={setDate} />
+      <div className="date-time__time">
+        <span id="date-time-label">Čas</span>
+        <button
+          type="button"
+          className="btn"
+          aria-describedby="date-time-label"
+          onClick={() => setPickingTime(true)}
+        >
+          {formatTime(date)}
+        </button>
+      </div>
+      <div className="sheet-foot">
+        <button type="button" className="btn" onClick={onCancel}>
+          Zrušit
+        </button>
+        <button
+          type="button"
+          className="btn btn--primary"
+          onClick={() => onPick(toLocalDateTimeInput(date))}
+        >
+          Hotovo
+        </button>
+      </div>
+      {pickingTime && (
+        <TimeWheelSheet
+          hours={date.getHours()}
+          minutes={date.getMinutes()}
+          onCancel={() => setPickingTime(false)}
+          onPick={(hours, minutes) => {
+            setDate(new Date(new Date(date).setHours(hours, minutes, 0, 0)));
+            setPickingTime(false);
+          }}
+        />
+      )}
+    </OverlaySheet>
+  );
+}
+
+function nextFullHour(): Date {
+  const now = new Date();
+  return new Date(now.setHours(now.getHours() + 1, 0, 0, 0));
+}

@@ -1,0 +1,17 @@
+/** From Monday. */
+export const weekdayShortNames = ["po", "út", "st", "čt", "pá", "so", "ne"];
+
+export const monthNames = [
+  "leden",
+  "únor",
+  "březen",
+  "duben",
+  "květen",
+  "červen",
+  "červenec",
+  "srpen",
+  "září",
+  "říjen",
+  "listopad",
+  "prosinec",
+];

@@ -1,0 +1,21 @@
+/** How long before something the phone can remind of it. */
+export const itemLeadOptions = [
+  { minutes: 0, label: "V čase termínu" },
+  { minutes: 10, label: "10 minut předem" },
+  { minutes: 20, label: "20 minut předem" },
+  { minutes: 30, label: "30 minut předem" },
+  { minutes: 60, label: "1 hodinu předem" },
+  { minutes: 120, label: "2 hodiny předem" },
+  { minutes: 240, label: "4 hodiny předem" },
+  { minutes: 480, label: "8 hodin předem" },
+  { minutes: 1440, label: "1 den předem" },
+  { minutes: 2880, label: "2 dny předem" },
+];
+
+export function formatRemindLead(minutes: number): string {
+  const option = itemLeadOptions.find((known) => known.minutes === minutes);
+  if (option) return option.label;
+  if (minutes % 1440 === 0) return `${minutes / 1440} dní předem`;
+  if (minutes % 60 === 0) return `${minutes / 60} hodin předem`;
+  return `${minutes} minut předem`;
+}
