@@ -10,8 +10,8 @@ import {
   type ScrollRange,
 } from "./sheetGesture";
 
-const sheetNoDragSelector =
-  "input, textarea, select, option, [contenteditable='true'], [data-no-sheet-drag], .picker-columns";
+const textFields = "input, textarea, [contenteditable='true']";
+const sheetNoDragSelector = `${textFields}, select, option, [data-no-sheet-drag], .picker-columns`;
 const dragPointerLockMs = 350;
 /** By then a closed sheet is gone. One that is still there takes its place again. */
 export const sheetCloseCleanupMs = 450;
@@ -96,6 +96,8 @@ export function followSheetDrag(
     if ((gesture && event.pointerId !== pointerId) || !(target instanceof Element)) return;
     const excluded = excludedBy(owner());
     if (excluded && target.closest(excluded)) return;
+    // A finger scrolls wherever it lies; a mouse marks text.
+    if (event.pointerType === "mouse" && target.closest(textFields)) return;
     // A sheet inside this one follows its own finger.
     if (target.closest("[data-sheet-drag-root]") !== root) return;
     gesture = beginGesture(pointOf(event));
