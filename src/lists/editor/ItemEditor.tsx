@@ -1,10 +1,17 @@
 import { useState } from "react";
+import { ItemPhotos } from "../../photos/ItemPhotos";
+import { StarRating } from "../../shell/controls/StarRating";
 import { RichTextEditor } from "../../shell/richtext/RichTextEditor";
 import { richTextMaxLength } from "../../shell/richtext/richText";
+import { colorClass, colorLabel, colorVars } from "../../state/colors";
 import { CategoryField } from "./CategoryField";
+import { CountdownRows } from "./CountdownRows";
+import { DateRows } from "./DateRows";
+import { FormRow } from "./FormRow";
 import "./ItemEditor.css";
 import { ItemPicker, type ItemPickerName } from "./ItemPicker";
 import { NameField } from "./NameField";
+import { PlaceRow } from "./PlaceRow";
 import { QuantityField } from "./QuantityField";
 import type { ItemEditorState } from "./useItemEditor";
 
@@ -17,7 +24,7 @@ interface ItemEditorProps {
 
 /** Every field of an item, with what can be done at the end of them. */
 export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
-  const { form, edit, error, nameField, isNew, saveLabel, saveAndLeave, remove } = editor;
+  const { form, edit, error, nameField, isBusy, isNew, saveLabel, saveAndLeave, remove } = editor;
   const [picking, setPicking] = useState<ItemPickerName | null>(null);
   if (!form) return null;
 
@@ -39,7 +46,13 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
           form={form}
           onPick={readOnly || hasPlace ? undefined : () => setPicking("category")}
         />
-        <QuantityField {...field} onPickUnit={() => setPicking("unit")} />
+        <QuantityField
+          amount={form.amount}
+          unit={form.unit}
+          onChange={(amount) => edit({ amount })}
+          onPickUnit={() => setPicking("unit")}
+          readOnly={readOnly}
+        />
         <h3 className="field-label">Poznámka</h3>
         <RichTextEditor
           value={form.notes}
@@ -49,6 +62,50 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
           readOnly={readOnly}
           rows={3}
         />
+        <DateRows
+          {...field}
+          onPickStart={() => setPicking("start")}
+          onPickEnd={() => setPicking("end")}
+        />
+        <div className="pane row-group form-group">
+          <FormRow
+            icon={
+              <i
+                className={form.color === null ? "swatch" : `swatch ${colorClass(form.color)}`}
+                style={form.color === null ? undefined : colorVars(form.color)}
+              />
+            }
+            label={colorLabel(form.color)}
+            ariaLabel={`Barva: ${colorLabel(form.color)}`}
+            onPress={readOnly ? undefined : () => setPicking("color")}
+          />
+          <PlaceRow {...field} />
+        </div>
+        <div className="inline-field">
+          <span>Hodnocení</span>
+          <StarRating
+            value={form.rating}
+            onChange={(rating) => edit({ rating })}
+            readOnly={readOnly}
+            ariaLabel={`Hodnocení ${form.name || "položky"}`}
+          />
+        </div>
+        {(form.photos.length > 0 || !readOnly) && (
+          <h3 className="field-label">
+            Fotky {form.photos.length || ""}
+            {form.photos.length > 1 && !readOnly && <small>podržením přesuneš</small>}
+          </h3>
+        )}
+        <ItemPhotos
+          photos={form.photos}
+          srcById={editor.photoSrcById}
+          busy={isBusy}
+          onAdd={editor.addPhotos}
+          onChange={(photos) => edit({ photos })}
+          readOnly={readOnly}
+        />
+        <h3 className="field-label">Odpočítávání</h3>
+        <CountdownRows {...field} onPickStart={() => setPicking("startForCountdown")} />
         {error && (
           <p className="field-error" role="alert">
             {error}
@@ -60,7 +117,7 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
               <button type="button" className="btn" onClick={onClose}>
                 Zrušit
               </button>
-              <button type="submit" className="btn btn--primary">
+              <button type="submit" className="btn btn--primary" disabled={isBusy}>
                 {saveLabel}
               </button>
             </div>

@@ -1,3 +1,4 @@
+import { DateTimeSheet } from "../../calendar/DateTimeSheet";
 import { useCategories } from "../../catalogue/useCategories";
 import { useHaptics } from "../../shell/haptics/useHaptics";
 import { ItemCategoryPicker } from "../pickers/ItemCategoryPicker";
@@ -5,7 +6,7 @@ import { ItemColorPicker } from "../pickers/ItemColorPicker";
 import { ItemUnitPicker } from "../pickers/ItemUnitPicker";
 import type { ItemForm } from "./itemForm";
 
-export type ItemPickerName = "category" | "unit" | "color";
+export type ItemPickerName = "category" | "unit" | "color" | "start" | "startForCountdown" | "end";
 
 interface ItemPickerProps {
   name: ItemPickerName;
@@ -18,6 +19,7 @@ interface ItemPickerProps {
 export function ItemPicker({ name, form, edit, onClose }: ItemPickerProps) {
   const { categories } = useCategories();
   const { impact } = useHaptics();
+  const { occurAtLocal: start, occurUntilLocal: end } = form;
   const pick = (change: Partial<ItemForm>) => {
     edit(change);
     onClose();
@@ -44,6 +46,30 @@ export function ItemPicker({ name, form, edit, onClose }: ItemPickerProps) {
           value={form.color}
           onCancel={onClose}
           onPick={(color) => pick({ color })}
+        />
+      );
+    case "start":
+    case "startForCountdown":
+      return (
+        <DateTimeSheet
+          value={start}
+          onCancel={onClose}
+          onPick={(picked) =>
+            pick({
+              occurAtLocal: picked,
+              occurUntilLocal: end < picked ? "" : end,
+              countdownEnabled: form.countdownEnabled || name === "startForCountdown",
+            })
+          }
+        />
+      );
+    case "end":
+      return (
+        <DateTimeSheet
+          title="Do — datum a čas"
+          value={end || start}
+          onCancel={onClose}
+          onPick={(picked) => pick({ occurUntilLocal: picked > start ? picked : "" })}
         />
       );
   }

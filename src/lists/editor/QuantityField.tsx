@@ -1,26 +1,34 @@
 import { useState } from "react";
 import { ChevronRightIcon } from "../../shell/icons";
 import { quantityText, readQuantity } from "../quantity";
-import type { ItemFieldProps } from "./itemForm";
 
 /** At least one; and a step down from 2,3 must not end at 1,2999999999999998. */
 const tidy = (amount: number) => Math.max(1, Number(amount.toFixed(3)));
 
+interface QuantityFieldProps {
+  amount: number;
+  unit: string;
+  onChange: (amount: number) => void;
+  onPickUnit: () => void;
+  readOnly?: boolean;
+}
+
 export function QuantityField({
-  form: { amount, unit },
-  edit,
-  readOnly,
+  amount,
+  unit,
+  onChange,
   onPickUnit,
-}: ItemFieldProps & { onPickUnit: () => void }) {
+  readOnly = false,
+}: QuantityFieldProps) {
   /** What is being typed, which may be no number yet. */
   const [typed, setTyped] = useState<string | null>(null);
   const step = (by: number) => {
     setTyped(null);
-    edit({ amount: tidy(amount + by) });
+    onChange(tidy(amount + by));
   };
   const type = (text: string) => {
     setTyped(text);
-    edit({ amount: tidy(readQuantity(text.replace(/\s/g, "")).amount ?? 0) });
+    onChange(tidy(readQuantity(text.replace(/\s/g, "")).amount ?? 0));
   };
   const shownUnit = unit || "ks";
 

@@ -1,7 +1,11 @@
 import { useRef, useState } from "react";
-import type { ListItem } from "../../state/types";
+import type { ImageSource } from "../../photos/imagePicker";
+import { usePhotoDraft } from "../../photos/usePhotoDraft";
+import type { ListItem, PhotoRef } from "../../state/types";
 import { useItem, useLists } from "../useLists";
 import { formOfItem, type ItemForm, isSameForm, itemChangeOfForm, newItemOfForm } from "./itemForm";
+
+const noPhotos: readonly PhotoRef[] = [];
 
 export interface ItemFormOptions {
   listId: string;
@@ -35,9 +39,19 @@ export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
     setEdits((before) => ({ ...before, ...change }));
   };
 
+  const photos = usePhotoDraft({
+    photos: form?.photos ?? noPhotos,
+    onChange: (photos) => edit({ photos }),
+    name: "[ItemDetailPage]",
+  });
+  const addPhotos = async (source: ImageSource) => {
+    setError("");
+    if (!(await photos.add(source))) setError("Fotku se nepodařilo přidat.");
+  };
+
   /** Writes the form, once. False when it could not be written. */
   const save = (): boolean => {
-    if (!form || saved.current) return false;
+    if (!form || photos.busy || saved.current) return false;
     if (!form.name.trim()) {
       setError("Název je povinný.");
       nameField.current?.focus();
@@ -63,6 +77,9 @@ export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
     save,
     error,
     nameField,
+    photoSrcById: photos.srcById,
+    isBusy: photos.busy,
+    addPhotos,
     isChanged: Boolean(form && stored && !isSameForm(form, stored)),
     isGone: itemId !== undefined && item === null,
   };

@@ -57,7 +57,7 @@ interface FrameProps {
 const notPulled = ".item-photo, .item-photos, .item-photo-add, .item-photo-del, .item-photo-remove";
 
 function EditorSheet({ editor, readOnly, title, pinKey }: FrameProps & { pinKey: string }) {
-  const { canClose, saveAndLeave, saveLabel } = editor;
+  const { canClose, saveAndLeave, saveLabel, isBusy } = editor;
   const height = window.innerHeight || 800;
   return (
     <RoutedSheet
@@ -77,6 +77,7 @@ function EditorSheet({ editor, readOnly, title, pinKey }: FrameProps & { pinKey:
             closeLabel={readOnly ? "Zavřít" : "Zrušit"}
             onSave={readOnly ? undefined : saveAndLeave}
             saveLabel={saveLabel}
+            saveDisabled={isBusy}
           />
           <ItemEditor editor={editor} readOnly={readOnly} onClose={close} />
         </>
@@ -86,7 +87,7 @@ function EditorSheet({ editor, readOnly, title, pinKey }: FrameProps & { pinKey:
 }
 
 function EditorPage({ editor, readOnly, title }: FrameProps) {
-  const { close, saveAndLeave, saveLabel } = editor;
+  const { close, saveAndLeave, saveLabel, isBusy } = editor;
   useOverlayBackClose(close);
   return (
     <Page name="item-detail">
@@ -97,7 +98,12 @@ function EditorPage({ editor, readOnly, title }: FrameProps) {
         extra={
           !readOnly && (
             <>
-              <button type="button" className="btn btn--primary" onClick={saveAndLeave}>
+              <button
+                type="button"
+                className="btn btn--primary"
+                disabled={isBusy}
+                onClick={saveAndLeave}
+              >
                 {saveLabel}
               </button>
               <button type="button" className="head-action" aria-label="Zrušit" onClick={close}>

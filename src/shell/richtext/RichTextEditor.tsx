@@ -53,7 +53,7 @@ function EditableText({
         aria-multiline
         aria-label={placeholder}
         data-placeholder={placeholder}
-        style={{ minHeight: Math.max(96, rows * 24) }}
+        style={{ minHeight: `${Math.max(6, rows * 1.5)}rem` }}
         onInput={({ nativeEvent }) => sync(nativeEvent.isComposing)}
         onCompositionEnd={() => sync()}
       />

@@ -1,0 +1,87 @@
+import {
+  countdownSizes,
+  countdownText,
+  countdownTickMs,
+  countdownUnits,
+} from "../../calendar/countdown";
+import { useNow } from "../../calendar/useNow";
+import { Toggle } from "../../shell/controls/Toggle";
+import { FormRow } from "./FormRow";
+import type { ItemFieldProps, ItemForm } from "./itemForm";
+
+const unitSwitches = [
+  { key: "countdownShowDays", label: "Dny" },
+  { key: "countdownShowHours", label: "Hodiny" },
+  { key: "countdownShowMinutes", label: "Minuty" },
+  { key: "countdownShowSeconds", label: "Vteřiny" },
+] as const;
+
+interface CountdownRowsProps extends ItemFieldProps {
+  /** Counting down needs a date, so that is picked first. */
+  onPickStart: () => void;
+}
+
+/** The tile on the home page that counts down to the item. */
+export function CountdownRows({ form, edit, readOnly, onPickStart }: CountdownRowsProps) {
+  const isDated = form.occurAtLocal !== "";
+  const isOn = form.countdownEnabled && isDated;
+  const toggle = (on: boolean) => {
+    if (readOnly) return;
+    if (on && !isDated) onPickStart();
+    else edit({ countdownEnabled: on });
+  };
+  const hint = !isDated ? (
+    "Nejdřív nastav datum a čas výše"
+  ) : isOn ? (
+    <TimeLeft form={form} />
+  ) : (
+    "Průhledný widget se zbývajícím časem"
+  );
+
+  return (
+    <div className="pane form-group">
+      <FormRow icon="⏳" label="Widget na Domů" hint={hint}>
+        <Toggle on={isOn} ariaLabel="Widget na Domů" onToggle={toggle} />
+      </FormRow>
+      {isOn && (
+        <div className="set-body">
+          <div className="form-choices" role="group" aria-label="Jednotky">
+            {unitSwitches.map(({ key, label }) => (
+              <button
+                key={key}
+                type="button"
+                className="pill"
+                aria-pressed={form[key]}
+                disabled={readOnly}
+                onClick={() => edit({ [key]: !form[key] })}
+              >
+                {label}
+              </button>
+            ))}
+          </div>
+          <p className="set-hint">Velikost na Domů</p>
+          <div className="form-choices" role="group" aria-label="Velikost widgetu">
+            {countdownSizes.map(({ key, label }) => (
+              <button
+                key={key}
+                type="button"
+                className="pill"
+                aria-pressed={form.countdownSize === key}
+                disabled={readOnly}
+                onClick={() => edit({ countdownSize: key })}
+              >
+                {label}
+              </button>
+            ))}
+          </div>
+        </div>
+      )}
+    </div>
+  );
+}
+
+function TimeLeft({ form }: { form: ItemForm }) {
+  const now = useNow(countdownTickMs([form]));
+  const left = countdownText(form.occurAtLocal, countdownUnits(form), now);
+  return `Na Domů: ${left}`;
+}

@@ -1,0 +1,73 @@
+import { formatRemindLead } from "../../calendar/remindLead";
+import { Toggle } from "../../shell/controls/Toggle";
+import { formatLongWeekdayDate, formatShortWeekdayDateTime } from "../../utils/czechFormats";
+import { FormRow } from "./FormRow";
+import type { ItemFieldProps } from "./itemForm";
+
+interface DateRowsProps extends ItemFieldProps {
+  onPickStart: () => void;
+  onPickEnd: () => void;
+}
+
+/** When the item takes place, and what the phone does about it. */
+export function DateRows({ form, edit, readOnly, onPickStart, onPickEnd }: DateRowsProps) {
+  const { occurAtLocal: start, occurUntilLocal: end, allDay, remindEnabled } = form;
+  const format = allDay ? formatLongWeekdayDate : formatShortWeekdayDateTime;
+  const clearDate = () =>
+    edit({
+      occurAtLocal: "",
+      occurUntilLocal: "",
+      allDay: false,
+      remindEnabled: false,
+      countdownEnabled: false,
+    });
+
+  return (
+    <div className="pane row-group form-group">
+      <FormRow
+        icon="📅"
+        label={start ? `${end && "Od "}${format(start)}` : "Nezadáno"}
+        onPress={readOnly ? undefined : onPickStart}
+        clear={start !== "" && !readOnly && { label: "Odebrat datum a čas", run: clearDate }}
+      />
+      {start && (
+        <>
+          <FormRow
+            icon="🏁"
+            label={end ? `Do ${format(end)}` : "Do: stejně jako od"}
+            onPress={readOnly ? undefined : onPickEnd}
+            clear={
+              end !== "" &&
+              !readOnly && {
+                label: "Odebrat konec termínu",
+                run: () => edit({ occurUntilLocal: "" }),
+              }
+            }
+          />
+          <FormRow
+            label="Celý den"
+            hint={allDay ? "Uloží se jen dny od–do" : "Termín s časem od–do"}
+          >
+            <Toggle
+              on={allDay}
+              ariaLabel="Celý den"
+              onToggle={(on) => !readOnly && edit({ allDay: on })}
+            />
+          </FormRow>
+        </>
+      )}
+      {start && remindEnabled && (
+        <FormRow
+          icon="🔔"
+          label={formatRemindLead(form.remindLeadMinutes)}
+          clear={
+            !readOnly && {
+              label: "Vypnout připomenutí",
+              run: () => edit({ remindEnabled: false }),
+            }
+          }
+        />
+      )}
+    </div>
+  );
+}
