@@ -134,3 +134,9 @@ it("hears from other tabs, also after the browser had put the page aside", () =>
   told("[3]");
   expect(changed).toHaveBeenCalledTimes(3);
 });
+
+it.each(["null", "{}", "5", "["])("reads %s in the place of a queue as an empty one", (damaged) => {
+  vi.spyOn(console, "warn").mockReturnValue();
+  localStorage.setItem(key, damaged);
+  expect(appStorage.getItem(key, [])).toEqual([]);
+});

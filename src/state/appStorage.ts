@@ -53,7 +53,10 @@ export const appStorage = {
 function readValue<Value>(key: string, text: string | null, fallback: Value): Value {
   if (!text) return fallback;
   try {
-    return parse(key, text);
+    const value = parse(key, text);
+    // A queue stays a queue and a record a record, whatever has become of the stored text.
+    const isSameKind = Array.isArray(value) === Array.isArray(fallback);
+    return isSameKind && value instanceof Object ? value : fallback;
   } catch (error) {
     console.warn("[storage] read failed", key, error);
     return fallback;
