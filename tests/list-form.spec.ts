@@ -40,3 +40,21 @@ test("an edited list is saved, a locked one says why not and stays open", async 
   await expect(page.getByText("Košík je zamčený")).toBeVisible();
   await expect(sheet).toBeVisible();
 });
+
+test("a photo of a new list is there after a reload", async ({ app, page }) => {
+  await app.open({ at: "/list/new" });
+  const sheet = page.locator(".routed-sheet");
+  await sheet.getByPlaceholder("Název seznamu").fill("Chata");
+  const chooser = page.waitForEvent("filechooser");
+  await sheet.getByRole("button", { name: /galerie/i }).click();
+  await (await chooser).setFiles("public/icon-192.png");
+  await expect(sheet.locator(".item-photos img")).toHaveCount(1);
+  await sheet.getByRole("button", { name: "Vytvořit" }).first().click();
+  await expect(sheet).toHaveCount(0);
+
+  const { lists } = await app.stored();
+  const id = lists.find(({ name }) => name === "Chata")?.id;
+  await app.open({ at: `/list/${id}/edit` });
+  await page.reload();
+  await expect(sheet.locator(".item-photos img")).toHaveCount(1);
+});

@@ -1,5 +1,7 @@
 import { useId, useState } from "react";
 import { ListIconPicker } from "../../catalogue/ListIconPicker";
+import { ItemPhotos } from "../../photos/ItemPhotos";
+import { usePhotoDraft } from "../../photos/usePhotoDraft";
 import { StarRating } from "../../shell/controls/StarRating";
 import { RichTextEditor } from "../../shell/richtext/RichTextEditor";
 import { richTextMaxLength } from "../../shell/richtext/richText";
@@ -20,19 +22,24 @@ export function ListFormSheet({ id }: { id?: string }) {
   const { form, edit, editStyle, save } = useListForm(id);
   const [picking, setPicking] = useState<"icon" | "color" | null>(null);
   const fieldId = useId();
+  const photos = usePhotoDraft({
+    photos: form.photos,
+    onChange: (photos) => edit({ photos }),
+    name: "[EditListPage]",
+  });
 
   const pickStyle = (change: ListEdits) => {
     editStyle(change);
     setPicking(null);
   };
   const saveLabel = id ? "Uložit" : "Vytvořit";
-  const aims = "název, ikonu, barvu, hodnocení i popis";
+  const aims = "název, ikonu, barvu, hodnocení, fotky i popis";
 
   return (
     <RoutedSheet variant="popup" pinKey={id ?? "new-list"}>
       {({ close, closeRoute }) => {
         const saveAndClose = () => {
-          if (!save("Zadej název seznamu")) return;
+          if (photos.busy || !save("Zadej název seznamu")) return;
           const name = form.name.trim();
           showToast(id ? `Seznam „${name}" upraven ✓` : `Seznam „${name}" vytvořen ✨`);
           closeRoute();
@@ -44,6 +51,7 @@ export function ListFormSheet({ id }: { id?: string }) {
               onClose={close}
               onSave={saveAndClose}
               saveLabel={saveLabel}
+              saveDisabled={photos.busy}
             />
             <p className="sheet-sub">{id ? `Změň ${aims}` : `Nastav ${aims}`}</p>
             <form
@@ -117,11 +125,20 @@ export function ListFormSheet({ id }: { id?: string }) {
                 maxLength={richTextMaxLength}
                 rows={4}
               />
+              <ItemPhotos
+                photos={form.photos}
+                srcById={photos.srcById}
+                busy={photos.busy}
+                onAdd={async (source) => {
+                  if (!(await photos.add(source))) showToast("Fotku se nepodařilo přidat");
+                }}
+                onChange={(photos) => edit({ photos })}
+              />
               <div className="sheet-foot">
                 <button type="button" className="btn" onClick={close}>
                   Zrušit
                 </button>
-                <button type="submit" className="btn btn--primary">
+                <button type="submit" className="btn btn--primary" disabled={photos.busy}>
                   {saveLabel}
                 </button>
               </div>

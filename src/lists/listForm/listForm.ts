@@ -1,6 +1,7 @@
 import { localToIso } from "../../calendar/localTime";
 import { defaultListColor, normalizeListEmoji } from "../../state/listConstants";
-import type { ColorValue, ShoppingList } from "../../state/types";
+import { normalizePhotoRefs } from "../../state/photoRefs";
+import type { ColorValue, PhotoRef, ShoppingList } from "../../state/types";
 import type { ListPatch } from "../../sync/payloads/lists";
 
 export interface ListForm {
@@ -10,6 +11,7 @@ export interface ListForm {
   color: ColorValue;
   description: string;
   rating: number | null;
+  photos: PhotoRef[];
   /** The user has chosen the icon or the colour, so nothing else may choose another. */
   styleByUser: boolean;
   /** When everything on the list has to be there. */
@@ -28,6 +30,7 @@ export function listFormOf(list: ShoppingList | null): ListForm {
     color: list?.color || defaultListColor,
     description: list?.description ?? "",
     rating: list?.rating || null,
+    photos: normalizePhotoRefs(list?.photos),
     styleByUser: Boolean(list?.styleByUser),
     remindAt: localToIso(list?.remindAt ?? ""),
   };
