@@ -8,8 +8,12 @@ const row = (page: Page, name: string) =>
   page.getByRole("listitem").filter({ has: page.getByRole("button", { name, exact: true }) });
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
+const handle = (page: Page, name: string) => row(page, name).locator("[data-drag-handle]");
+
 /** The names on the screen, from top to bottom. */
 const shownNames = (page: Page) => page.locator(".item-name").allTextContents();
+const expectNames = (page: Page, names: string[]) =>
+  expect.poll(() => shownNames(page)).toEqual(names);
 
 interface Point {
   x: number;
@@ -45,8 +49,7 @@ async function fingerOn(page: Page) {
   return {
     /** Long enough to lift a row by its handle. */
     async hold(target: Locator) {
-      at = await middleOf(target);
-      await send("touchStart");
+      await this.press(target);
       await expect(page.locator(".is-dragged")).toBeVisible();
     },
     /** Over the given part of a row, from its top. */
@@ -55,6 +58,10 @@ async function fingerOn(page: Page) {
       if (!box) throw new Error("Nowhere to go");
       await glide(0, box.y + box.height * part - at.y);
       await page.waitForTimeout(300);
+    },
+    async press(target: Locator) {
+      at = await middleOf(target);
+      await send("touchStart");
     },
     async swipe(target: Locator, distance: number) {
       at = await middleOf(target);
@@ -95,22 +102,149 @@ test("a tap ticks an item, which goes to the others a second later", async ({ pa
   expect(await shownNames(page)).toEqual(["Rohlíky", "Hrušky", "Švestky", "Chléb", "Jablka"]);
 });
 
-test("a row is dragged into another category", async ({ page, app }) => {
-  await open(app);
-  const finger = await fingerOn(page);
-  await finger.hold(row(page, "Chléb").locator("[data-drag-handle]"));
-  await finger.dragOver(row(page, "Hrušky"), 0.8);
-  await finger.lift();
-  await expect
-    .poll(() => shownNames(page))
-    .toEqual(["Rohlíky", "Jablka", "Hrušky", "Chléb", "Švestky"]);
+test("an item passes its stages before it is ticked", async ({ page, app }) => {
+  await open(app, { checkStages: [{ id: "s", name: "V košíku", icon: "🛒" }] });
+  await row(page, "Chléb").tap();
+  await expect(page.getByTitle("Fáze: V košíku")).toBeVisible();
+  await page.getByTitle("Fáze: V košíku").tap();
+  await expect(button(page, "Chléb")).toHaveAttribute("aria-pressed", "true");
 });
 
 test("an item is swiped away and taken back", async ({ page, app }) => {
   await open(app);
   const finger = await fingerOn(page);
   await finger.swipe(row(page, "Jablka"), -250);
-  await expect.poll(() => shownNames(page)).not.toContain("Jablka");
+  await expect(row(page, "Jablka")).toBeHidden();
   await button(page, "Vrátit").tap();
-  await expect.poll(() => shownNames(page)).toContain("Jablka");
+  await expect(row(page, "Jablka")).toBeVisible();
+
+  await finger.swipe(row(page, "Hrušky"), 60);
+  await button(page, "Smazat").first().tap();
+  await expect(row(page, "Hrušky")).toBeHidden();
+});
+
+test("a row is dragged into another category", async ({ page, app }) => {
+  await open(app);
+  const finger = await fingerOn(page);
+  await finger.hold(handle(page, "Chléb"));
+  await finger.dragOver(row(page, "Hrušky"), 0.8);
+  await finger.lift();
+  await expectNames(page, ["Rohlíky", "Jablka", "Hrušky", "Chléb", "Švestky"]);
+  await expect(page.getByRole("region", { name: "Ovoce" })).toContainText("Chléb");
+});
+
+test("a row that others are sorted around makes its order the user's own", async ({
+  page,
+  app,
+}) => {
+  await open(app, { itemSort: "name" });
+  await expectNames(page, ["Chléb", "Rohlíky", "Hrušky", "Jablka", "Švestky"]);
+  const finger = await fingerOn(page);
+  await finger.hold(handle(page, "Švestky"));
+  await finger.dragOver(row(page, "Hrušky"));
+  await finger.lift();
+  await expect(page.getByText("Řazení přepnuto na vlastní pořadí")).toBeVisible();
+  await expectNames(page, ["Chléb", "Rohlíky", "Švestky", "Hrušky", "Jablka"]);
+});
+
+test("without categories a row stays where it is dropped above the ticked ones", async ({
+  page,
+  app,
+}) => {
+  const items = weekend.items.map((item) => ({ ...item, checked: item.name === "Chléb" }));
+  await open(app, { showCategories: false }, { items });
+  const finger = await fingerOn(page);
+  await finger.hold(handle(page, "Rohlíky"));
+  await finger.dragOver(row(page, "Švestky"));
+  await finger.lift();
+  await expectNames(page, ["Jablka", "Hrušky", "Švestky", "Rohlíky", "Chléb"]);
+});
+
+test("rows are dragged by mouse among those that a filter shows", async ({ page, app }) => {
+  const items = weekend.items.map((item) => ({ ...item, checked: item.name === "Hrušky" }));
+  await app.open({ layout: "desktop", at: "/list/l", state: { lists: [{ ...weekend, items }] } });
+  await page.getByRole("tab", { name: /K nákupu/ }).click();
+  await expect(row(page, "Hrušky")).toBeHidden();
+  await handle(page, "Švestky").hover();
+  await page.mouse.down();
+  await expect(page.locator(".is-dragged")).toBeVisible();
+  const target = await middleOf(row(page, "Jablka"));
+  await page.mouse.move(target.x, target.y, { steps: 5 });
+  await page.mouse.up();
+  await expectNames(page, ["Chléb", "Rohlíky", "Švestky", "Jablka"]);
+});
+
+test("a long press selects, and Back ends it", async ({ page, app }) => {
+  await open(app);
+  const finger = await fingerOn(page);
+  await finger.press(row(page, "Chléb"));
+  await expect(page.getByText("Vybráno: 1")).toBeVisible();
+  await finger.lift();
+  await page.getByRole("checkbox", { name: "Vybrat Jablka" }).tap();
+  await expect(page.getByText("Vybráno: 2")).toBeVisible();
+  await expect(page.locator("[data-drag-handle]")).toHaveCount(0);
+  await page.goBack();
+  await expect(page.getByText(/Vybráno/)).toBeHidden();
+  await row(page, "Chléb").tap();
+  await expect(button(page, "Chléb")).toHaveAttribute("aria-pressed", "true");
+});
+
+test("sub-items are added, ticked and sorted under their item", async ({ page, app }) => {
+  await open(app, { doneToBottom: false });
+  await button(page, "Podpoložky položky Jablka").tap();
+  await button(page, "Podpoložka").tap();
+  const field = page.getByPlaceholder('Podpoložka do „Jablka"');
+  for (const name of ["Červená", "Zelená"]) {
+    await field.fill(name);
+    await field.press("Enter");
+  }
+  await field.press("Enter");
+  await expect(field).toBeHidden();
+  await expect(button(page, "Skrýt podpoložky položky Jablka")).toHaveText("0/2");
+
+  const finger = await fingerOn(page);
+  await finger.hold(handle(page, "Zelená"));
+  await finger.dragOver(row(page, "Červená"));
+  await finger.lift();
+  await expectNames(page, ["Chléb", "Rohlíky", "Jablka", "Zelená", "Červená", "Hrušky", "Švestky"]);
+
+  await row(page, "Zelená").tap();
+  await row(page, "Červená").tap();
+  await expect(button(page, "Jablka")).toHaveAttribute("aria-pressed", "true");
+});
+
+test("a category leaves the list, and its items stay if they may", async ({ page, app }) => {
+  await open(app);
+  const fruit = page.getByRole("region", { name: "Ovoce" });
+  await fruit.getByLabel("Další akce").tap();
+  await fruit.getByLabel("Odebrat kategorii Ovoce ze seznamu").tap();
+  await expect(page.getByText("V kategorii je 3 položek. Co s nimi?")).toBeVisible();
+  await page.getByText("Přesunout mimo kategorii").tap();
+  await expect(fruit).toBeHidden();
+  await expect(page.getByRole("region", { name: "Ostatní" })).toContainText("Jablka");
+});
+
+test("the buttons of a row do their own work by keyboard", async ({ page, app }) => {
+  await open(app);
+  await button(page, "Detail položky Chléb").press("Enter");
+  await expect(page.getByLabel("Název položky")).toHaveValue("Chléb");
+  await page.keyboard.press("Escape");
+  await expect(page.getByLabel("Název položky")).toBeHidden();
+  await expect(button(page, "Chléb")).toHaveAttribute("aria-pressed", "false");
+  await button(page, "Chléb").press("Space");
+  await expect(button(page, "Chléb")).toHaveAttribute("aria-pressed", "true");
+});
+
+test("one of a thousand items is found and shown", async ({ page, app }) => {
+  const items = Array.from({ length: 1000 }, (_, place) => ({
+    id: `i${place}`,
+    name: place % 3 ? `Položka ${place}` : `Něco, co se na jeden řádek určitě nevejde ${place}`,
+    sortOrder: place,
+  }));
+  await app.open({ state: { lists: [{ ...weekend, items }] } });
+  await button(page, "Hledat").tap();
+  await page.keyboard.type("Položka 700");
+  await page.getByRole("dialog").getByRole("button", { name: "Položka 700" }).tap();
+  await expect(row(page, "Položka 700")).toBeInViewport({ ratio: 1 });
+  await expect(row(page, "Položka 1")).toBeHidden();
 });

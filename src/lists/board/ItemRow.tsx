@@ -154,7 +154,7 @@ export const ItemRow = memo(function ItemRow({
           <div className="item-body">
             <RowName item={item} pressable={Boolean(onToggle) && !selecting} />
             {rating && (
-              <span data-item-rating>
+              <span className="item-rating" data-item-rating>
                 <StarRating
                   value={rating}
                   readOnly

@@ -76,7 +76,7 @@ export function SubItemsButton({ item, subItems, expanded, onClick }: SubItemsBu
   return (
     <button
       type="button"
-      className="item-subs"
+      className={subItems.length ? "item-subs" : "item-subs is-empty"}
       data-item-subitems
       aria-expanded={expanded}
       aria-label={`${expanded ? "Skrýt podpoložky" : "Podpoložky"} položky ${item.name}`}
