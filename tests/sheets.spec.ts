@@ -285,6 +285,9 @@ test("the keyboard goes on in an open sheet, and where it was afterwards", async
   await expect(page.getByRole("dialog", { name: "Úprava místa" })).toBeFocused();
   await page.keyboard.press("Tab");
   await expect(page.getByRole("button", { name: "Uložit" })).toBeFocused();
+  await page.keyboard.press("Shift+Tab");
+  await page.keyboard.press("Shift+Tab");
+  await expect(page.getByRole("dialog", { name: "Úprava místa" })).toBeFocused();
   await page.keyboard.press("Escape");
   await expect(opener).toBeFocused();
 });

@@ -1,6 +1,8 @@
+import { isTopSheet } from "./overlayStack";
+
 /**
- * An opening sheet is a dialog in which the keyboard goes on, in the field marked "data-autofocus" if
- * there is one. Gives the function that takes it back to where it was.
+ * An opening sheet is a dialog in which the keyboard goes on and stays, in the field marked
+ * "data-autofocus" if there is one. Gives the function that takes it back to where it was.
  */
 export function focusSheet(sheet: HTMLElement): () => void {
   const before = document.activeElement;
@@ -9,7 +11,13 @@ export function focusSheet(sheet: HTMLElement): () => void {
   sheet.tabIndex = -1;
   const field = sheet.querySelector<HTMLElement>("[data-autofocus]");
   (field ?? sheet).focus({ preventScroll: true });
+  const stay = ({ target }: FocusEvent) => {
+    const isUnder = target instanceof Element && target.matches(".app :not(.overlay-sheet *)");
+    if (isUnder && isTopSheet(sheet) && !target.closest(".sheet-modal")) sheet.focus();
+  };
+  document.addEventListener("focusin", stay);
   return () => {
+    document.removeEventListener("focusin", stay);
     const now = document.activeElement;
     const left = now !== document.body && !sheet.contains(now);
     // In a text field, the phone's own keyboard would come up again.
