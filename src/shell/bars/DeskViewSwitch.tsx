@@ -1,6 +1,5 @@
 import { recipeTabAtom } from "../../state/interfaceAtoms";
 import "./DeskViewSwitch.css";
-
 import { useHeldAtom } from "./useHeldAtom";
 import { usePageContext } from "./usePageContext";
 import { useViewSwitch, ViewSwitch } from "./ViewSwitch";
