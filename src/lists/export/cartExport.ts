@@ -15,9 +15,6 @@ export function printList(list: ShoppingList, categories: CategoryMap): Promise<
   return printPage(listPage(list, categories, today()));
 }
 
-/** The print dialog saves as PDF, too. */
-export const saveListPdf = printList;
-
 export function exportRecipeCsv(recipe: Recipe, categories: CategoryMap): void {
   downloadCsv(csvFileName("recept", recipe.name, today()), recipeCsv(recipe, categories));
 }
@@ -29,5 +26,3 @@ export function printRecipe(
 ): Promise<void> {
   return printPage(recipePage(recipe, categories, mealTypes, today()));
 }
-
-export const saveRecipePdf = printRecipe;

@@ -1,18 +1,19 @@
 import { FileDown, FileText, Printer } from "lucide-react";
 import { useState } from "react";
 import { useCategoryMap } from "../../catalogue/useCategories";
-import { exportListCsv, printList, saveListPdf } from "../../lists/export/cartExport";
+import { exportListCsv, printList } from "../../lists/export/cartExport";
 import { useList } from "../../lists/useLists";
 import { MenuTile } from "../../shell/controls/MenuTile";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { showToast } from "../../state/toast";
 
+// The print dialog saves as PDF, too.
 const exports = [
   { label: "Stáhnout CSV", Icon: FileDown, run: exportListCsv, done: "CSV staženo 📄" },
   {
     label: "Uložit PDF",
     Icon: FileText,
-    run: saveListPdf,
+    run: printList,
     done: "Otevřen tisk — zvol Uložit jako PDF",
   },
   { label: "Vytisknout", Icon: Printer, run: printList, done: "Tiskový dialog otevřen 🖨" },
