@@ -25,12 +25,8 @@ const rows = (page: Page) => page.locator(".page-current .item-row");
 const press = (page: Page, name: string) =>
   page.getByRole("button", { name, exact: true }).last().tap();
 
-/** As the button for a new item does. */
 async function add(page: Page) {
-  await page.evaluate(() => {
-    const detail = { route: "addItem", params: { listId: "a" } };
-    window.dispatchEvent(new CustomEvent("zelvio:navigate", { detail }));
-  });
+  await press(page, "Přidat položku");
   await expect(nameField(page)).toBeFocused();
 }
 
@@ -120,6 +116,32 @@ test("asks before it drops changes, whichever way it is left", async ({ app, pag
   await expect(rows(page).first()).toHaveText("Ghí2 ks");
 });
 
+test("asks on a page of its own, too", async ({ app, page }) => {
+  await app.open({ ...onList, state: { lists: [list], prefs: { itemDetailView: "page" } } });
+  await edit(page, "Máslo");
+  await expect(page).toHaveURL(/maslo\/detail$/);
+  // As soon as it is there, and before it has come to rest.
+  await press(page, "Zrušit");
+  await expectLeft(page);
+
+  await edit(page, "Máslo");
+  await nameField(page).fill("Ghí");
+  await page.goBack();
+  await page.getByText("Zahodit").tap();
+  await expectLeft(page);
+  await expect(rows(page).first()).toContainText("Máslo");
+});
+
+test("adds what belongs to an item", async ({ app, page }) => {
+  await app.open({ ...onList, at: "/list/a/item/dort" });
+  await press(page, "Přidat podpoložku");
+  await expect(page.getByRole("dialog", { name: 'Přidat podpoložku do „Dort"' })).toBeVisible();
+  await nameField(page).fill("Svíčky");
+  await page.keyboard.press("Enter");
+  await expect(nameField(page)).toBeHidden();
+  await expect(rows(page)).toHaveText(["Svíčky"]);
+});
+
 test("shows an item of a locked list as it is", async ({ app, page }) => {
   await app.open({ ...onList, state: { lists: [{ ...list, locked: true }] } });
   await edit(page, "Máslo");
@@ -128,6 +150,15 @@ test("shows an item of a locked list as it is", async ({ app, page }) => {
   await expect(page.getByRole("button", { name: "Uložit" })).toHaveCount(0);
   await press(page, "Zavřít");
   await expectLeft(page);
+});
+
+test("stays open when the change is refused", async ({ app, page }) => {
+  const trashed = { ...list, deletedAt: new Date().toISOString() };
+  await app.open({ at: "/list/a/item/maslo/edit", state: { lists: [], trash: [trashed] } });
+  await nameField(page).fill("Ghí");
+  await press(page, "Uložit");
+  await expect(page.getByText("Košík je v koši — nejdřív ho vrať")).toBeVisible();
+  await expect(nameField(page)).toHaveValue("Ghí");
 });
 
 test("marks text by mouse instead of pulling the sheet", async ({ app, page }) => {
@@ -265,6 +296,17 @@ test("keeps the photos of an item, and no others", async ({ app, page }) => {
   await choosePhoto(page, await picture(300, 400));
   await choosePhoto(page, await picture(400, 300));
   await expect(photos(page)).toHaveCount(2);
+  const widths = () =>
+    photos(page).evaluateAll((images: HTMLImageElement[]) => images.map((at) => at.naturalWidth));
+  await expect.poll(widths).toEqual([300, 400]);
+  // Held for a moment, a photo can be moved.
+  const tiles = page.locator(".item-photo");
+  await tiles.first().hover({ position: { x: 20, y: 80 } });
+  await page.mouse.down();
+  await page.waitForTimeout(300);
+  await tiles.last().hover({ position: { x: 20, y: 80 }, force: true });
+  await page.mouse.up();
+  await expect.poll(widths).toEqual([400, 300]);
   await expect.poll(() => storedPictures(page)).toBe(3);
   await press(page, "Zrušit");
   await page.getByText("Zahodit").tap();

@@ -87,8 +87,8 @@ function EditorSheet({ editor, readOnly, title, pinKey }: FrameProps & { pinKey:
 }
 
 function EditorPage({ editor, readOnly, title }: FrameProps) {
-  const { close, saveAndLeave, saveLabel, isBusy } = editor;
-  useOverlayBackClose(close);
+  const { isChanged, close, saveAndLeave, saveLabel, isBusy } = editor;
+  useOverlayBackClose(close, { enabled: isChanged });
   return (
     <Page name="item-detail">
       <SubHeader

@@ -52,7 +52,11 @@ export async function returnTo(path: string, options?: NavigationOptions): Promi
 export async function stepBack(path?: string, options?: NavigationOptions): Promise<void> {
   dropOverlays();
   await historySettled();
-  mainRouter()?.back(path, path ? { force: true, ...options } : options);
+  const router = mainRouter();
+  if (!router) return;
+  // The kit would leave out a step that comes while its pages change.
+  await pagesStandStill(router);
+  router.back(path, path ? { force: true, ...options } : options);
   await historySettled();
 }
 
