@@ -37,6 +37,7 @@ export {
   ArrowRight as ArrowRightIcon,
   Bell as BellIcon,
   BellOff as BellOffIcon,
+  CalendarPlus as CopyToDaysIcon,
   ChevronDown as ChevronDownIcon,
   ChevronLeft as ChevronLeftLineIcon,
   ChevronRight as ChevronRightIcon,

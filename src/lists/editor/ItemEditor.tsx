@@ -1,8 +1,10 @@
 import { useState } from "react";
 import { ItemPhotos } from "../../photos/ItemPhotos";
 import { StarRating } from "../../shell/controls/StarRating";
+import { CopyToDaysIcon } from "../../shell/icons";
 import { RichTextEditor } from "../../shell/richtext/RichTextEditor";
 import { richTextMaxLength } from "../../shell/richtext/richText";
+import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { colorClass, colorLabel, colorVars } from "../../state/colors";
 import { CategoryField } from "./CategoryField";
 import { CountdownRows } from "./CountdownRows";
@@ -114,6 +116,17 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
         {!readOnly && (
           <>
             <div className="sheet-foot">
+              {!isNew && form.occurAtLocal && routeIsBuilt("cartCalendar") && (
+                <button
+                  type="button"
+                  className="icon-btn icon-btn--soft"
+                  aria-label="Kopírovat na víc dnů"
+                  title="Kopírovat na víc dnů"
+                  onClick={editor.copyToDays}
+                >
+                  <CopyToDaysIcon />
+                </button>
+              )}
               <button type="button" className="btn" onClick={onClose}>
                 Zrušit
               </button>

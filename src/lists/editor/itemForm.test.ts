@@ -1,5 +1,6 @@
 import { expect, it } from "vitest";
 import type { ListItem } from "../../state/types";
+import { calendarCopyOf } from "./calendarCopy";
 import { formOfItem, type ItemForm, itemChangeOfForm, newItemOfForm } from "./itemForm";
 
 const now = new Date("2026-05-01T12:00:00Z");
@@ -81,5 +82,25 @@ it("makes a new item", () => {
     occurAt: iso("2026-05-02T17:00"),
     remindEnabled: true,
     countdownEnabledAt: now.toISOString(),
+  });
+});
+
+it.each([
+  [{}, "17:00"],
+  [{ allDay: true }, ""],
+  [{ occurAtLocal: "2026-05-10T00:00" }, ""],
+])("is copied to other days with %j at %j", (edits, time) => {
+  const copy = calendarCopyOf("a", dated, { ...formOfItem(dated), name: " ", ...edits });
+  expect(copy).toEqual({
+    listId: "a",
+    name: "Mléko",
+    category: "mlecne",
+    qty: "1,5 l",
+    notes: "",
+    addr: null,
+    lat: null,
+    lng: null,
+    color: null,
+    time,
   });
 });

@@ -7,6 +7,7 @@ import { useNavigation } from "../../shell/navigation/useNavigation";
 import { appStore } from "../../state/appState";
 import { itemDetailBackAtom, openItemDetailAtom } from "../../state/interfaceAtoms";
 import { useLists } from "../useLists";
+import { useCopyToDays } from "./useCopyToDays";
 import { type ItemFormOptions, useItemForm } from "./useItemForm";
 
 /** An item that was never there may still be on its way when the app starts. */
@@ -71,6 +72,11 @@ export function useItemEditor(options: ItemFormOptions) {
     leave();
   };
 
+  const copyToDays = useCopyToDays(listId, itemForm, () => {
+    left.current = true;
+    impact();
+  });
+
   const leaveByItself = useEffectEvent(leave);
   const wasThere = form !== null;
   useEffect(() => {
@@ -92,7 +98,7 @@ export function useItemEditor(options: ItemFormOptions) {
     };
   }, [listId, itemId, setOpenItem]);
 
-  return { ...itemForm, isNew, saveLabel, saveAndLeave, canClose, close, remove };
+  return { ...itemForm, isNew, saveLabel, saveAndLeave, canClose, close, remove, copyToDays };
 }
 
 export type ItemEditorState = ReturnType<typeof useItemEditor>;

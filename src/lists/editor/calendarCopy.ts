@@ -1,0 +1,26 @@
+import type { CalendarCopyTemplate } from "../../state/interfaceAtoms";
+import type { ListItem } from "../../state/types";
+import { quantityText } from "../quantity";
+import type { ItemForm } from "./itemForm";
+
+/** What the calendar puts on further days. Reminder, countdown, end, rating and photos stay behind. */
+export function calendarCopyOf(
+  listId: string,
+  item: ListItem,
+  form: ItemForm,
+): CalendarCopyTemplate {
+  const { category, notes, lat, lng, color } = form;
+  const [, time = ""] = form.occurAtLocal.split("T");
+  return {
+    listId,
+    name: form.name.trim() || item.name,
+    category,
+    qty: quantityText(form.amount, form.unit),
+    notes,
+    addr: form.addr || null,
+    lat,
+    lng,
+    color,
+    time: form.allDay || time === "00:00" ? "" : time,
+  };
+}
