@@ -5,7 +5,7 @@ import { colorPalette } from "../state/colors";
 import { isMissingId } from "../state/ids";
 import { networkAtom } from "../state/network";
 import { prefsAtom } from "../state/prefs";
-import type { ShoppingList } from "../state/types";
+import type { ListItem, ShoppingList } from "../state/types";
 import { suggestListStyle } from "../sync/calls/aiAssist";
 import { updateRecord } from "../sync/entityRecords";
 import { applyChange } from "../sync/pendingChanges";
@@ -17,10 +17,16 @@ const autoStyleDelayMs = 5000;
 
 const currentLists = () => appStore.get(appStateAtom).lists;
 
+const signatures = new WeakMap<readonly ListItem[], string>();
+
 /** What a list holds, whatever the order and the case. */
-export function itemNameSignature(list: Pick<ShoppingList, "items">): string {
-  const names = liveItems(list.items).map(({ name }) => name.trim().toLowerCase());
-  return names.filter(Boolean).sort().join("|");
+export function itemNameSignature({ items }: Pick<ShoppingList, "items">): string {
+  const known = signatures.get(items);
+  if (known !== undefined) return known;
+  const names = liveItems(items).map(({ name }) => name.trim().toLowerCase());
+  const signature = names.filter(Boolean).sort().join("|");
+  signatures.set(items, signature);
+  return signature;
 }
 
 /** The last contents for which each list was styled, or an attempt was made. */
@@ -82,9 +88,7 @@ function followLists(): () => void {
   const schedule = () => {
     clearTimeout(timer);
     markSyncedLists();
-    if (appStore.get(networkAtom).connected && currentLists().some(needsStyle)) {
-      timer = setTimeout(styleLists, autoStyleDelayMs);
-    }
+    if (appStore.get(networkAtom).connected) timer = setTimeout(styleLists, autoStyleDelayMs);
   };
   schedule();
   let lists = currentLists();
