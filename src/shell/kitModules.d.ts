@@ -1,0 +1,26 @@
+/** What the kit's components tell each other, shipped without types. */
+declare module "framework7-react/shared/f7.js" {
+  export const f7events: { off(event: string): void };
+}
+
+/** The kit's own account of the browser's history, which it ships without types. */
+declare module "framework7/shared/history.js" {
+  import type Framework7 from "framework7";
+
+  const KitHistory: {
+    readonly allowChange: boolean;
+    handle(this: Framework7, step: PopStateEvent): void;
+  };
+  export default KitHistory;
+}
+
+/** What the kit tells the components of a page about its route, shipped without types. */
+declare module "framework7-react/shared/router-context.js" {
+  import type { Router } from "framework7/types";
+  import type { Context } from "react";
+
+  export const RouterContext: Context<{
+    route: Router.Route | null;
+    router: Router.Router | null;
+  }>;
+}
