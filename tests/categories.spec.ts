@@ -43,7 +43,7 @@ test("Escape and Back close the icon picker before the sheet under it", async ({
   await nameField(page).fill("Pekárna");
   for (const close of [() => page.keyboard.press("Escape"), () => page.goBack()]) {
     await button(page, "Vybrat ikonu kategorie").click();
-    await expect(picker).toBeVisible();
+    await expect(picker).toBeFocused();
     await close();
     await expect(picker).toBeHidden();
     await expect(sheet).toBeVisible();

@@ -12,8 +12,11 @@ export function focusSheet(sheet: HTMLElement): () => void {
   const field = sheet.querySelector<HTMLElement>("[data-autofocus]");
   (field ?? sheet).focus({ preventScroll: true });
   const stay = ({ target }: FocusEvent) => {
-    const isUnder = target instanceof Element && target.matches(".app :not(.overlay-sheet *)");
-    if (isUnder && isTopSheet(sheet) && !target.closest(".sheet-modal")) sheet.focus();
+    // What lies over the sheet stands behind it in the document.
+    const isUnder =
+      target instanceof Node &&
+      sheet.compareDocumentPosition(target) === Node.DOCUMENT_POSITION_PRECEDING;
+    if (isUnder && isTopSheet(sheet)) sheet.focus();
   };
   document.addEventListener("focusin", stay);
   return () => {
