@@ -18,7 +18,7 @@ export function CategoryField({ form, onPick }: { form: ItemForm; onPick?: () =>
     >
       <CategoryIcon category={category} ignoreHidden />
       <span>{category?.name}</span>
-      {onPick && <ChevronRightIcon className="set-arrow" />}
+      <ChevronRightIcon className="set-arrow" />
     </button>
   );
 }

@@ -26,7 +26,7 @@ interface ItemEditorProps {
 
 /** Every field of an item, with what can be done at the end of them. */
 export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
-  const { form, edit, error, nameField, isBusy, isNew, saveLabel, saveAndLeave, remove } = editor;
+  const { form, edit, wrong, nameField, isBusy, isNew, saveLabel, saveAndLeave, remove } = editor;
   const [picking, setPicking] = useState<ItemPickerName | null>(null);
   if (!form) return null;
 
@@ -43,7 +43,12 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
           saveAndLeave();
         }}
       >
-        <NameField {...field} ref={nameField} autoFocus={isNew && !hasPlace} />
+        <NameField
+          {...field}
+          ref={nameField}
+          isMissing={wrong === "name"}
+          autoFocus={isNew && !hasPlace}
+        />
         <CategoryField
           form={form}
           onPick={readOnly || hasPlace ? undefined : () => setPicking("category")}
@@ -106,13 +111,13 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
           onChange={(photos) => edit({ photos })}
           readOnly={readOnly}
         />
-        <h3 className="field-label">Odpočítávání</h3>
-        <CountdownRows {...field} onPickStart={() => setPicking("startForCountdown")} />
-        {error && (
+        {wrong === "photos" && (
           <p className="field-error" role="alert">
-            {error}
+            Fotku se nepodařilo přidat.
           </p>
         )}
+        <h3 className="field-label">Odpočítávání</h3>
+        <CountdownRows {...field} onPickStart={() => setPicking("startForCountdown")} />
         {!readOnly && (
           <>
             <div className="sheet-foot">

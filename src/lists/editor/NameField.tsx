@@ -4,23 +4,33 @@ import type { ItemFieldProps } from "./itemForm";
 interface NameFieldProps extends ItemFieldProps {
   ref: Ref<HTMLInputElement>;
   autoFocus: boolean;
+  /** The item can't be saved like this. */
+  isMissing: boolean;
 }
 
-export function NameField({ ref, form, edit, readOnly, autoFocus }: NameFieldProps) {
+export function NameField({ ref, form, edit, readOnly, autoFocus, isMissing }: NameFieldProps) {
   return (
-    <input
-      ref={ref}
-      className="field item-name-field"
-      placeholder="Název položky"
-      aria-label="Název položky"
-      autoComplete="off"
-      autoCorrect="off"
-      spellCheck={false}
-      enterKeyHint="done"
-      data-autofocus={autoFocus ? "" : undefined}
-      readOnly={readOnly}
-      value={form.name}
-      onChange={({ target }) => edit({ name: target.value })}
-    />
+    <>
+      <input
+        ref={ref}
+        className={isMissing ? "field item-name-field is-wrong" : "field item-name-field"}
+        aria-invalid={isMissing}
+        placeholder="Název položky"
+        aria-label="Název položky"
+        autoComplete="off"
+        autoCorrect="off"
+        spellCheck={false}
+        enterKeyHint="done"
+        data-autofocus={autoFocus ? "" : undefined}
+        readOnly={readOnly}
+        value={form.name}
+        onChange={({ target }) => edit({ name: target.value })}
+      />
+      {isMissing && (
+        <p className="field-error" role="alert">
+          Název je povinný.
+        </p>
+      )}
+    </>
   );
 }

@@ -27,7 +27,8 @@ export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
   if (item && item !== source) setSource(item);
 
   const [edits, setEdits] = useState<Partial<ItemForm>>({});
-  const [error, setError] = useState("");
+  /** What went wrong last, until the user goes on. */
+  const [wrong, setWrong] = useState<"name" | "photos" | null>(null);
   const saved = useRef(false);
   const nameField = useRef<HTMLInputElement>(null);
 
@@ -35,7 +36,7 @@ export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
   const form = stored && { ...stored, ...edits };
 
   const edit = (change: Partial<ItemForm>) => {
-    setError("");
+    setWrong(null);
     setEdits((before) => ({ ...before, ...change }));
   };
 
@@ -45,15 +46,15 @@ export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
     name: "[ItemDetailPage]",
   });
   const addPhotos = async (source: ImageSource) => {
-    setError("");
-    if (!(await photos.add(source))) setError("Fotku se nepodařilo přidat.");
+    setWrong(null);
+    if (!(await photos.add(source))) setWrong("photos");
   };
 
   /** Writes the form, once. False when it could not be written. */
   const save = (): boolean => {
     if (!form || photos.busy || saved.current) return false;
     if (!form.name.trim()) {
-      setError("Název je povinný.");
+      setWrong("name");
       nameField.current?.focus();
       return false;
     }
@@ -75,7 +76,7 @@ export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
     form,
     edit,
     save,
-    error,
+    wrong,
     nameField,
     photoSrcById: photos.srcById,
     isBusy: photos.busy,
