@@ -18,6 +18,9 @@ test("a deleted list comes back from the trash or goes for good", async ({ app, 
 test("the newer desktop puts lists, recipes and places in one trash", async ({ app, page }) => {
   await app.open({ layout: "desktop-v2", at: "/trash" });
   const row = (name: string) => page.locator(".ds-row", { hasText: name });
+  const left = async (text: string) =>
+    (await page.getByText(text, { exact: true }).boundingBox())?.x;
+  expect(await left("Recept")).toBe(await left("Typ"));
   await row("Bábovka").hover();
   await row("Bábovka").getByRole("button", { name: "Obnovit" }).click();
   await expect(page.getByText("„Bábovka“ obnoven")).toBeVisible();
