@@ -110,6 +110,18 @@ test("an item passes its stages before it is ticked", async ({ page, app }) => {
   await expect(button(page, "Chléb")).toHaveAttribute("aria-pressed", "true");
 });
 
+test("a row that was swiped open offers to delete it in its own room", async ({ page, app }) => {
+  await open(app);
+  const finger = await fingerOn(page);
+  await finger.swipe(row(page, "Jablka"), -70);
+  const heightOf = async (target: Locator) => (await target.boundingBox())?.height;
+  const jablka = row(page, "Jablka");
+  const height = await heightOf(jablka);
+  await expect
+    .poll(() => heightOf(jablka.getByText("Smazat", { exact: true }).last()))
+    .toBe(height);
+});
+
 test("an item is swiped away and taken back", async ({ page, app }) => {
   await open(app);
   const finger = await fingerOn(page);
