@@ -1,4 +1,3 @@
-import { afterPaint } from "../utils/afterPaint";
 import { jsonText } from "./jsonText";
 import { migrateAppState } from "./migrateAppState";
 import { dropMirror, queueForMirror, writeMirror } from "./nativeMirror";
@@ -8,6 +7,12 @@ import type { AppState } from "./types";
 
 /** A browser takes tens of milliseconds for each million characters that it stores. */
 const longText = 100_000;
+/** Several changes in a row cost one write of a long text. */
+const storeDelayMs = 500;
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+/** Of the texts last read or stored, by key: reading one anew takes long, too. */
+const lengths = new Map<string, number>();
 
 /** What the atoms hold and storage doesn't have yet, by key. */
 const waiting = new Map<string, object>();
@@ -23,7 +28,8 @@ export const appStorage = {
   setItem(key: string, value: object): void {
     waiting.set(key, value);
     // The user sees the change before the device is kept busy.
-    if ((readText(key)?.length ?? 0) > longText) afterPaint(storeWaiting);
+    const isLong = (lengths.get(key) ?? 0) > longText;
+    if (isLong && !document.hidden) timer ??= setTimeout(storeWaiting, storeDelayMs);
     else store(key);
   },
 
@@ -51,6 +57,7 @@ export const appStorage = {
 };
 
 function readValue<Value>(key: string, text: string | null, fallback: Value): Value {
+  lengths.set(key, text?.length ?? 0);
   if (!text) return fallback;
   try {
     const value = parse(key, text);
@@ -78,11 +85,14 @@ function store(key: string): void {
   waiting.delete(key);
   lastRead = null;
   const text = jsonText(value);
+  lengths.set(key, text.length);
   writeText(key, text);
   queueForMirror(key, text);
 }
 
 function storeWaiting(): void {
+  clearTimeout(timer);
+  timer = undefined;
   for (const key of waiting.keys()) store(key);
 }
 
