@@ -29,10 +29,22 @@ import "./styles/dialogs.css";
 import "./styles/kitColors.css";
 import "./styles/kit.css";
 
-Framework7.use([Framework7React, Actions, Dialog, Popover, Sheet, Swipeout]);
+const components = [Actions, Dialog, Popover, Sheet, Swipeout];
+Framework7.use([Framework7React, ...components]);
 
 // It would work out sixteen palettes at every start, a third of a phone's way to its first page.
 Object.assign(Framework7.prototype, { setColors() {} });
+
+// For each click it would walk up the page once for every selector of its components.
+const answered = components.flatMap(({ clicks = {} }) => Object.keys(clicks));
+addEventListener(
+  "click",
+  (event) => {
+    const isForKit = event.target instanceof Element && event.target.closest(`a,${answered}`);
+    if (!isForKit) Object.assign(event, { preventF7Router: true });
+  },
+  { capture: true },
+);
 
 /** True from the router's own step back until the browser has answered it. */
 export const routerStepsBack = () => !KitHistory.allowChange;
