@@ -74,15 +74,16 @@ function useSettled() {
 }
 
 interface ListShelvesProps {
+  lists: readonly ShoppingList[];
   groups: HomeGroups;
   /** Between the large card and the rest. */
   children: ReactNode;
 }
 
 /** The large card, the folders, the open and the finished lists, all within reach of a drag. */
-export function ListShelves({ groups, children }: ListShelvesProps) {
+export function ListShelves({ lists, groups, children }: ListShelvesProps) {
   const { prefs } = useSettings();
-  const { lists, moveListToFolder, reorderLists, setActive } = useLists();
+  const { moveListToFolder, reorderLists, setActive } = useLists();
   const { folders, removeFolder } = useFolders();
   const { navigate } = useNavigation();
   const { dragImpact } = useHaptics();
