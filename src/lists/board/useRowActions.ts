@@ -35,10 +35,10 @@ export function useRowActions(options: RowActionsOptions): BoardContextValue {
 
   return useMemo(() => {
     const toggle = (itemId: string) => {
-      animate([itemId]);
       const result = toggleItem(listId, itemId);
-      const moves = result.ok && result.checkChanged && prefs.doneToBottom;
-      if (moves && prefs.doneToBottomDelay) hold(itemId);
+      if (!result.ok || !result.checkChanged || !prefs.doneToBottom) return;
+      if (prefs.doneToBottomDelay) hold(itemId);
+      else animate([itemId]);
     };
     const openSubItems = (itemId: string, expanded: boolean) => {
       if (readOnly) return;
