@@ -82,7 +82,9 @@ const context = await browser.newContext({ serviceWorkers: "block" });
 
 // What is stored and cached here stays for all that follows.
 const firstVisit = await context.newPage();
-await openApp(firstVisit, app.url, { state: bigHousehold() });
+await openApp(firstVisit, app.url, {
+  state: { ...bigHousehold(), prefs: { quickAdd: true } },
+});
 await openApp(firstVisit, floor.url, { state: null });
 await firstVisit.close();
 
@@ -105,6 +107,11 @@ const emptyPage = await openOnSlowPhone(context, floor.url);
 await measure("A tap on an item to its painted tick", "50 ms", {
   app: () => actToFrame(list, () => list.locator("[data-item-id]").nth(2).click()),
   floor: () => actToFrame(emptyPage, () => emptyPage.getByRole("button").click()),
+});
+await list.getByLabel("Název nové položky").focus();
+await measure("A key in the field above it", "30 ms", {
+  app: () => actToFrame(list, () => list.keyboard.press("a")),
+  floor: () => actToFrame(emptyPage, () => emptyPage.keyboard.press("a")),
 });
 await measure("The longest frame while that list is scrolled", "33 ms", {
   app: () => longestScrollFrame(list),

@@ -10,6 +10,52 @@ const title = (page: Page) => page.getByRole("banner").getByRole("heading");
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const row = (page: Page, name: string) => page.getByRole("listitem").filter({ hasText: name });
 
+const shopping = [
+  ...["Mléko", "Chléb", "Máslo", "Jablka", "Vejce"],
+  ...["Rohlíky", "Sýr", "Rajčata", "Káva", "Toaletní papír"],
+];
+
+test("what is typed line by line is kept and can be ticked off", async ({ app, page }) => {
+  await app.open({ at: "/list/l", state: { ...weekend({}), prefs: { quickAdd: true } } });
+  await expect(page.getByText("Žádné položky")).toBeVisible();
+  await page.getByLabel("Název nové položky").click();
+  for (const name of shopping) {
+    await page.keyboard.type(name);
+    await page.keyboard.press("Enter");
+  }
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("listitem")).toHaveCount(10);
+  await page.reload();
+  for (const name of shopping) await expect(row(page, name)).toBeVisible();
+  await expect(page.getByRole("banner")).toContainText("10 položek · 0% hotovo");
+
+  for (const name of shopping.slice(0, 3)) await row(page, name).click();
+  await expect(page.getByRole("banner")).toContainText("30% hotovo");
+  await row(page, "Chléb").click();
+  await expect(page.getByRole("banner")).toContainText("20% hotovo");
+});
+
+test("a list can be used offline, and with a full device", async ({ app, page, context }) => {
+  await app.open({ at: "/basket", state: { prefs: { quickAdd: true } } });
+  const add = async (name: string) => {
+    await page.getByLabel("Název nové položky").fill(name);
+    await page.keyboard.press("Enter");
+    await expect(row(page, name)).toBeVisible();
+  };
+  // Without its service worker the page can't load what it has not shown yet.
+  app.allowErrors(/ERR_INTERNET_DISCONNECTED|Lazy route chunk/);
+  await context.setOffline(true);
+  await add("Skořice");
+  expect((await app.stored()).basket.items.at(-1)?.name).toBe("Skořice");
+  await page.evaluate(() => {
+    Storage.prototype.setItem = () => {
+      throw new DOMException("full", "QuotaExceededError");
+    };
+  });
+  await add("Hřebíček");
+  await expect(page.getByText("Úložiště zařízení je plné")).toBeVisible();
+});
+
 test("a locked list can be ticked off, one in the trash only be read", async ({ app, page }) => {
   const items = [item("Mléko"), item("Chléb")];
   const deletedAt = new Date().toISOString();
