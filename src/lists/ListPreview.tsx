@@ -8,8 +8,8 @@ import { FolderPlusIcon, PersonLineIcon, PlusIcon } from "../shell/icons";
 import { SubHeader } from "../shell/navigation/SubHeader";
 import type { ListItem, SharedUser, ShoppingList } from "../state/types";
 import { ItemsBoard } from "./board/ItemsBoard";
-import { CartDesc } from "./CartDesc";
 import { ListSummary, ListTitle } from "./ListHeading";
+import { ListIntro } from "./ListIntro";
 import "./ListPreview.css";
 
 /** A list that somebody has opened by its link, and what they may do with it. */
@@ -44,7 +44,7 @@ export function ListPreview({ list, onUser, ...view }: SharePreviewView) {
     );
   }
 
-  const { locked, rating, description } = list;
+  const { locked, rating } = list;
   // With whom it is shared is no matter of its guests.
   const unshared = { ...list, isShared: false, hasShareLink: false, sharedBy: null };
   const heading = { list: unshared, inTrash: false };
@@ -79,7 +79,7 @@ export function ListPreview({ list, onUser, ...view }: SharePreviewView) {
                 </span>
               </p>
             )}
-            <CartDesc text={description} />
+            <ListIntro list={list} />
             {view.notice}
           </>
         }

@@ -2,9 +2,9 @@ import type { Router } from "framework7/types";
 import { Page } from "framework7-react";
 import { useState } from "react";
 import { ItemsBoard } from "../../lists/board/ItemsBoard";
-import { CartDesc } from "../../lists/CartDesc";
 import { ItemFilterTabs } from "../../lists/ItemFilterTabs";
 import { ListPeople, ListRating, ListSummary, ListTitle } from "../../lists/ListHeading";
+import { ListIntro } from "../../lists/ListIntro";
 import { ListNotFound } from "../../lists/ListNotFound";
 import { isMainBasket } from "../../lists/listRecords";
 import type { ItemFilter } from "../../lists/listTotals";
@@ -77,7 +77,7 @@ export default function DetailPage({ id, f7route }: DetailPageProps) {
                 </div>
               )}
             </div>
-            <CartDesc text={list.description} />
+            <ListIntro list={list} />
           </>
         }
       />
