@@ -131,7 +131,7 @@ test("an item is swiped away and taken back", async ({ page, app }) => {
   await expect(row(page, "Jablka")).toBeVisible();
 
   await finger.swipe(row(page, "Hrušky"), 60);
-  await button(page, "Smazat").first().tap();
+  await page.locator(".swipeout-actions-opened").getByText("Smazat").tap();
   await expect(row(page, "Hrušky")).toBeHidden();
 });
 
@@ -255,7 +255,7 @@ test("one of a thousand items is found and shown", async ({ page, app }) => {
   }));
   await app.open({ state: { lists: [{ ...weekend, items }] } });
   await button(page, "Hledat").tap();
-  await page.keyboard.type("Položka 700");
+  await page.getByRole("textbox", { name: "Hledat" }).fill("Položka 700");
   await page.getByRole("dialog").getByRole("button", { name: "Položka 700" }).tap();
   await expect(row(page, "Položka 700")).toBeInViewport({ ratio: 1 });
   await expect(row(page, "Položka 1")).toBeHidden();
