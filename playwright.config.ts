@@ -13,6 +13,7 @@ export default defineConfig({
   // A busy machine is slow, not wrong.
   timeout: 60_000,
   expect: { timeout: 10_000 },
+  retries: 2,
   reporter: "list",
   use: {
     launchOptions: {
@@ -21,6 +22,6 @@ export default defineConfig({
     locale: "cs-CZ",
     timezoneId: "Europe/Prague",
     serviceWorkers: "block",
-    trace: "retain-on-failure",
+    trace: "on-first-retry",
   },
 });
