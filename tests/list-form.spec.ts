@@ -34,8 +34,8 @@ test("an edited list is saved, a locked one says why not and stays open", async 
   await expect(page.getByText('Seznam „Koupelna" upraven ✓')).toBeVisible();
   await expect(sheet).toHaveCount(0);
 
+  await page.goto("about:blank");
   await app.open({ at: "/list/l-strecha/edit" });
-  await page.reload();
   await rename("Půda");
   await expect(page.getByText("Košík je zamčený")).toBeVisible();
   await expect(sheet).toBeVisible();
@@ -54,7 +54,7 @@ test("a photo of a new list is there after a reload", async ({ app, page }) => {
 
   const { lists } = await app.stored();
   const id = lists.find(({ name }) => name === "Chata")?.id;
+  await page.goto("about:blank");
   await app.open({ at: `/list/${id}/edit` });
-  await page.reload();
   await expect(sheet.locator(".item-photos img")).toHaveCount(1);
 });
