@@ -37,11 +37,13 @@ test("what is typed line by line is kept and can be ticked off", async ({ app, p
 
 test("a list can be used offline, and with a full device", async ({ app, page, context }) => {
   await app.open({ at: "/basket", state: { prefs: { quickAdd: true } } });
+  const field = page.getByLabel("Název nové položky");
   const add = async (name: string) => {
-    await page.getByLabel("Název nové položky").fill(name);
+    await field.fill(name);
     await page.keyboard.press("Enter");
     await expect(row(page, name)).toBeVisible();
   };
+  await expect(field).toBeVisible();
   // Without its service worker the page can't load what it has not shown yet.
   app.allowErrors(/ERR_INTERNET_DISCONNECTED|Lazy route chunk/);
   await context.setOffline(true);
