@@ -50,6 +50,8 @@ export async function startToContent(context: BrowserContext, url: string): Prom
 
 /** Milliseconds from a tap or a key to the painted frame that answers it. */
 export async function actToFrame(page: Page, act: () => Promise<void>): Promise<number> {
+  // A page behind another one gets a frame each second.
+  await page.bringToFront();
   await page.evaluate(() => performance.clearMeasures("answer"));
   await act();
   const answer = await page.waitForFunction(
@@ -78,7 +80,8 @@ export async function openList(page: Page, id: string): Promise<number> {
 }
 
 /** Milliseconds that the longest frame took while the page was scrolled through. */
-export function longestScrollFrame(page: Page): Promise<number> {
+export async function longestScrollFrame(page: Page): Promise<number> {
+  await page.bringToFront();
   return page.evaluate(async () => {
     const content = document.querySelector(".page-current .page-content");
     content?.scrollTo(0, 0);
