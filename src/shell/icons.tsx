@@ -47,7 +47,6 @@ export {
   FolderInput as MoveToFolderIcon,
   FolderPlus as FolderPlusIcon,
   Globe as GlobeIcon,
-  Grip as HandleIcon,
   House as HomeIcon,
   Info as InfoIcon,
   LayoutGrid as GridIcon,

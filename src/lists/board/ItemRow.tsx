@@ -9,7 +9,6 @@ import {
 } from "react";
 import { hapticTap } from "../../native/hapticTap";
 import { StarRating } from "../../shell/controls/StarRating";
-import { HandleIcon } from "../../shell/icons";
 import { MarkdownText } from "../../shell/richtext/MarkdownText";
 import { userDisplayNameAtom } from "../../state/appState";
 import { colorHex } from "../../state/colors";
@@ -188,9 +187,7 @@ export const ItemRow = memo(function ItemRow({
             />
           )}
           {handleProps && (
-            <span className="item-handle" data-drag-handle aria-hidden {...handleProps}>
-              <HandleIcon />
-            </span>
+            <span className="item-handle" data-drag-handle aria-hidden {...handleProps} />
           )}
         </div>
         {photosShown && <ItemRowPhotos item={item} showPhotos />}

@@ -36,7 +36,7 @@ interface RowGroupProps {
 }
 
 /** Few enough to be drawn within one frame while the page scrolls. */
-const blockSize = 10;
+const blockSize = 5;
 /** As many as the tallest phone shows. */
 const firstRows = 20;
 
