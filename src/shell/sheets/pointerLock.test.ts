@@ -5,7 +5,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   installPointerLockGuard();
   document.body.innerHTML = `
-    <div class="sheet-backdrop"></div>
+    <div class="sheet-backdrop"><button class="in-dialog">Uložit</button></div>
     <button class="sheet-popup-close">✕</button>
     <button class="item-cat">Pečivo</button>
     <button class="row">Mléko</button>`;
@@ -32,11 +32,8 @@ function press(x: number, y: number): void {
 
 it("keeps clicks off backdrops and close buttons for half a second", () => {
   lockPointer();
-  expect([".sheet-backdrop", ".sheet-popup-close", ".row"].map((at) => click(at))).toEqual([
-    false,
-    false,
-    true,
-  ]);
+  const places = [".sheet-backdrop", ".sheet-popup-close", ".row", ".in-dialog"];
+  expect(places.map((at) => click(at))).toEqual([false, false, true, true]);
   vi.advanceTimersByTime(499);
   lockPointer(1);
   expect(click(".sheet-backdrop")).toBe(false);

@@ -68,7 +68,12 @@ function swallowClick(event: MouseEvent): void {
   const nearClosing = isNear(point, closingPoint);
   if (isInside(event.target, alwaysAllowed) || (nearClosing && isNear(point, lastPress))) {
     lastPress = undefined;
-  } else if (nearClosing || isInside(event.target, `${backdrops}, ${closeButtons}`)) {
+  } else if (
+    nearClosing ||
+    isInside(event.target, closeButtons) ||
+    // Itself: a dialog may lie inside its backdrop.
+    (event.target instanceof Element && event.target.matches(backdrops))
+  ) {
     event.preventDefault();
     event.stopImmediatePropagation();
   }
