@@ -116,7 +116,7 @@ test.describe("the dialog of an item", () => {
   const openItem = async (app: App, page: Page, name: string, state: Partial<AppState> = {}) => {
     await app.open({ layout: "desktop-v2", at: "/trash", state });
     await expect(page.getByRole("complementary", { name: "Hlavní menu" })).toBeVisible();
-    await page.keyboard.press("Control+k");
+    await page.getByRole("button", { name: "Hledat" }).click();
     await page.getByTestId("command-input").fill(name);
     await page.getByRole("option", { name }).first().click();
     await expect(field(page, "Název")).toHaveValue(name);
