@@ -70,6 +70,34 @@ test("adds three items in a row", async ({ app, page }) => {
   await expect(rows(page)).toHaveText(["Máslo2 ks", "Dort", "Mléko", "Vejce", "Mouka2 kg"]);
 });
 
+test("shows what is typed above the phone's keyboard", async ({ app, page }) => {
+  await page.addInitScript(() => {
+    const virtualKeyboard = Object.assign(new EventTarget(), { boundingRect: new DOMRect() });
+    Object.defineProperty(navigator, "virtualKeyboard", { value: virtualKeyboard });
+  });
+  await app.open(onList);
+  await add(page);
+  await press(page, "Jednotka: ks");
+  const unit = page.getByRole("textbox", { name: "Vlastní jednotka" });
+  await expect(unit).toBeFocused();
+  await page.evaluate(() => {
+    const keyboard = navigator.virtualKeyboard;
+    Object.assign(keyboard ?? {}, { boundingRect: new DOMRect(0, 504, 390, 340) });
+    keyboard?.dispatchEvent(new Event("geometrychange"));
+  });
+  const bottom = async () => {
+    const box = await page.getByRole("button", { name: "Použít" }).boundingBox();
+    return box ? box.y + box.height : Number.NaN;
+  };
+  await expect.poll(bottom).toBeLessThan(504);
+  await press(page, "kg");
+  await page.evaluate(() => document.documentElement.style.removeProperty("--keyboard"));
+
+  // On other phones the keyboard takes its room from the window.
+  await page.setViewportSize({ width: 390, height: 504 });
+  await expect(page.getByRole("heading", { name: "Přidat položku" })).toBeInViewport();
+});
+
 test("an amount is typed anew", async ({ app, page }) => {
   await app.open(onList);
   await edit(page, "Máslo");

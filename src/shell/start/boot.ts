@@ -16,6 +16,7 @@ import { captureLaunchShareToken } from "./captureLaunchShareToken";
 import { domGuard } from "./domGuard";
 import { removeServiceWorkers, startServiceWorker } from "./serviceWorker";
 import { trackAppHeight } from "./trackAppHeight";
+import { trackKeyboard } from "./trackKeyboard";
 
 /**
  * What happens once for a page load, in this order. Ends when the stored data are ready to be drawn;
@@ -28,6 +29,7 @@ export async function boot(): Promise<void> {
   closeModalsByEscape();
   if (!isNativeApp()) installOverlayHistory();
   trackAppHeight();
+  trackKeyboard();
   followBrowserSteps();
   installTapHaptics();
   if (isNativeApp()) {
