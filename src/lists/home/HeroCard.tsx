@@ -1,3 +1,4 @@
+import { useId } from "react";
 import { StarRating } from "../../shell/controls/StarRating";
 import { LockIcon, MoveToFolderIcon, PencilIcon, TrashIcon } from "../../shell/icons";
 import { colorClass, colorVars } from "../../state/colors";
@@ -27,6 +28,7 @@ export function HeroCard({
   const { prefs } = useSettings();
   const { count, done, price, pct } = listTotals(list.items, prefs);
   const explorerNote = useExplorerNote(list.id);
+  const id = useId();
   const flashKey = useFlashKey(useRemoteFlash(list.id).at);
   const isShared = list.isShared || list.hasShareLink || Boolean(list.sharedUserIds?.length);
   const actions = [
@@ -40,6 +42,7 @@ export function HeroCard({
     <div
       role="button"
       tabIndex={0}
+      aria-labelledby={`${id}-name ${id}-facts`}
       className={classes.filter(Boolean).join(" ")}
       style={colorVars(list.color)}
       onClick={onOpen}
@@ -69,10 +72,10 @@ export function HeroCard({
         )}
       </div>
       {list.sharedBy && <p className="hero-owner">Sdílí {list.sharedBy}</p>}
-      <h2>
+      <h2 id={`${id}-name`}>
         {list.name} {list.locked && <LockIcon />}
       </h2>
-      <div className="hero-meta">
+      <div id={`${id}-facts`} className="hero-meta">
         <span>
           {done}/{count} hotovo
         </span>

@@ -1,5 +1,5 @@
 import type { ComponentProps, KeyboardEvent, MouseEvent } from "react";
-import { useState } from "react";
+import { useId, useState } from "react";
 import { InlineActions } from "../../shell/controls/InlineActions";
 import { StarRating } from "../../shell/controls/StarRating";
 import { LockIcon, MoveToFolderIcon, PencilIcon, TrashIcon } from "../../shell/icons";
@@ -45,6 +45,7 @@ export function ListCard({
   const totals = listTotals(list.items, prefs);
   const done = isListComplete(list, prefs);
   const explorerNote = useExplorerNote(list.id);
+  const id = useId();
   const flashKey = useFlashKey(useRemoteFlash(list.id).at);
   const [actionsOpen, setActionsOpen] = useState(false);
 
@@ -73,6 +74,7 @@ export function ListCard({
       {...rest}
       role="button"
       tabIndex={0}
+      aria-labelledby={`${id}-name ${id}-count`}
       className={classes.filter(Boolean).join(" ")}
       style={{ ...colorVars(list.color), "--enter-delay": `${delay}ms`, ...style }}
       onClick={onOpen}
@@ -81,10 +83,10 @@ export function ListCard({
       <span className="list-card__picture" aria-hidden>
         <ListIcon list={list} />
       </span>
-      <h3 className="list-card__name">
+      <h3 id={`${id}-name`} className="list-card__name">
         {list.name} {list.locked && <LockIcon />}
       </h3>
-      <p className="list-card__line">
+      <p id={`${id}-count`} className="list-card__line">
         {totals.count} položek
         {!done && totals.price !== null && ` · ${formatCzk(totals.price)}`}
       </p>
