@@ -85,6 +85,8 @@ const firstVisit = await context.newPage();
 await openApp(firstVisit, app.url, {
   state: { ...bigHousehold(), prefs: { quickAdd: true } },
 });
+// The app marks lists that came from a server once, and stores that when its page is left.
+await firstVisit.locator(".list-card").first().waitFor();
 await openApp(firstVisit, floor.url, { state: null });
 await firstVisit.close();
 
