@@ -85,16 +85,10 @@ export function relativeTimeCs(value: DateInput, { inDays = false } = {}): strin
   return years <= 1 ? "před rokem" : `před ${years} lety`;
 }
 
-let crowns: Intl.NumberFormat | undefined;
-
 /** "1 250 Kč", in whole crowns; the empty text without an amount. */
 export function formatCzk(amount: number | null | undefined): string {
   if (amount == null || Number.isNaN(amount)) return "";
-  crowns ??= new Intl.NumberFormat("cs-CZ", {
-    style: "currency",
-    currency: "CZK",
-    minimumFractionDigits: 0,
-    maximumFractionDigits: 0,
-  });
-  return crowns.format(amount);
+  // The first page shows amounts, and a number formatter would take longer than the page's cards.
+  const crowns = amount.toFixed(0).replace(/\B(?=(\d{3})+$)/g, "\u00a0");
+  return `${crowns}\u00a0Kč`;
 }
