@@ -81,8 +81,13 @@ export function listTotals(items: Items, prefs: TotalsPrefs): ItemTotals {
   return result;
 }
 
-export function isListComplete(list: Pick<ShoppingList, "items">, prefs: TotalsPrefs): boolean {
-  const { count, done } = listTotals(list.items, prefs);
+export function isListComplete(
+  { items }: Pick<ShoppingList, "items">,
+  prefs: TotalsPrefs,
+): boolean {
+  // Most lists have something open near their top, so they needn't be counted through.
+  if (items?.some((item) => !item.parentId && isLiveItem(item) && !item.checked)) return false;
+  const { count, done } = listTotals(items, prefs);
   return count > 0 && done === count;
 }
 

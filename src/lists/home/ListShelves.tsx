@@ -1,10 +1,10 @@
-import { DndContext, type DragEndEvent, DragOverlay, MeasuringStrategy } from "@dnd-kit/core";
+import { DndContext, type DragEndEvent, DragOverlay } from "@dnd-kit/core";
 import {
   rectSortingStrategy,
   SortableContext,
   verticalListSortingStrategy,
 } from "@dnd-kit/sortable";
-import { type ReactNode, useEffect, useRef, useState } from "react";
+import { type ReactNode, useDeferredValue, useEffect, useRef, useState } from "react";
 import { useHaptics } from "../../shell/haptics/useHaptics";
 import { PencilIcon, PlusIcon, TrashIcon } from "../../shell/icons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
@@ -36,6 +36,8 @@ import {
 
 const stepMs = 60;
 const settledAfterMs = 2000;
+/** As many cards of a shelf as a phone's screen has room for are there with the page's first frame. */
+const firstCards = 8;
 
 /** What every card of a list can do, wherever it stands. */
 function useCardActions(folders: readonly Folder[]) {
@@ -132,13 +134,14 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
     setClosedFolders(closed);
   };
 
+  const cardLimit = useDeferredValue(Number.POSITIVE_INFINITY, firstCards);
   const layout = inRows ? "card-list" : "card-grid";
   const cards = (shelf: Shelf, shown: ShoppingList[]) => (
     <SortableContext
       items={shown.map(({ id }) => id)}
       strategy={inRows ? verticalListSortingStrategy : rectSortingStrategy}
     >
-      {shown.map((list, position) => (
+      {shown.slice(0, cardLimit).map((list, position) => (
         <SortableListCard
           key={list.id}
           {...actionsOf(list)}
@@ -155,7 +158,6 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
     <DndContext
       sensors={sensors}
       collisionDetection={dropTarget}
-      measuring={{ droppable: { strategy: MeasuringStrategy.Always } }}
       onDragStart={({ active }) => pickUp(String(active.id))}
       onDragEnd={drop}
       onDragCancel={() => setCarried(null)}
