@@ -73,25 +73,21 @@ export function isCreateQueued(entity: EntityName, clientId: string): boolean {
  * Forgets what was to be told of a record and its parts that the server doesn't know. If the
  * record's creation is being sent at this moment, its deletion has to stay.
  */
-export function dropQueuedWork(
-  entity: EntityName,
-  clientId: string,
-  ids: readonly string[],
-): "dropped" | "sending" {
+export function dropQueuedWork(entity: EntityName, clientId: string): "dropped" | "sending" {
   if (appStore.get(appStateAtom).auth?.mode !== "logged") return "dropped";
   const queue = appStore.get(syncQueueAtom);
   const isOwn = (op: SyncOp) => op.entity === entity && op.clientId === clientId;
   const isSending =
     clientId in appStore.get(clientToServerAtom) ||
     queue.some((op) => isOwn(op) && op.type === "create" && isOpInFlight(op.id));
-  const gone = new Set<string | null>(ids);
-  const isAbout = ({ clientId: id, parentClientId, parents }: SyncOp) =>
-    [id, parentClientId, ...parents.map((parent) => parent.clientId)].some((about) =>
-      gone.has(about),
-    );
+  // Parts that the record has lost since are still to be created, too.
+  const parts = queue.filter((op) => op.type === "create" && op.parentClientId === clientId);
+  const gone = new Set<string | null>([clientId, ...parts.map((op) => op.clientId)]);
   appStore.set(
     syncQueueAtom,
-    queue.filter((op) => !isAbout(op) || (isSending && isOwn(op) && op.type !== "update")),
+    queue.filter(
+      (op) => !gone.has(op.clientId) || (isSending && isOwn(op) && op.type !== "update"),
+    ),
   );
   return isSending ? "sending" : "dropped";
 }

@@ -17,8 +17,6 @@ export interface TrashKind<Row extends TrashEntry> {
   restoreEntity: EntityName;
   purgeEntity: EntityName;
   trashEntity: SingletonEntity;
-  /** The record and its parts, as far as the server learns of them one by one. */
-  idsOf: (record: Row) => string[];
   photos?: {
     idsOf: (record: Row) => string[];
     /** How the log names what their clean-up failed for. */
@@ -28,8 +26,6 @@ export interface TrashKind<Row extends TrashEntry> {
   };
 }
 
-const ids = (records: readonly { id: string }[]) => records.map(({ id }) => id);
-
 export const listTrash: TrashKind<ShoppingList> = {
   live: (state) => state.lists,
   trashed: (state) => state.trash,
@@ -38,7 +34,6 @@ export const listTrash: TrashKind<ShoppingList> = {
   restoreEntity: "listRestore",
   purgeEntity: "listTrashPurge",
   trashEntity: "listTrash",
-  idsOf: (list) => [list.id, ...ids(list.items)],
   photos: {
     idsOf: listPhotoIds,
     purged: "smazaného košíku",
@@ -55,7 +50,6 @@ export const recipeTrash: TrashKind<Recipe> = {
   restoreEntity: "recipeRestore",
   purgeEntity: "recipeTrashPurge",
   trashEntity: "recipeTrash",
-  idsOf: (recipe) => [recipe.id, ...ids(recipe.ingredients), ...ids(recipe.steps)],
   photos: {
     idsOf: recipePhotoIds,
     purged: "smazaného receptu",
@@ -72,5 +66,4 @@ export const mapPlaceTrash: TrashKind<MapPlace> = {
   restoreEntity: "mapPlaceRestore",
   purgeEntity: "mapPlaceTrashPurge",
   trashEntity: "mapPlaceTrash",
-  idsOf: ({ id }) => [id],
 };

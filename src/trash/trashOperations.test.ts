@@ -70,8 +70,11 @@ describe("deleting for good", () => {
     startWith([]);
     const list = listOperations.addList({ name: "Víkend" });
     const id = list.ok ? list.id : "";
-    const item = listOperations.addItem(id, { name: "mléko" });
-    if (item.ok) listOperations.toggleItem(id, item.id);
+    for (const name of ["mléko", "chléb"]) {
+      const item = listOperations.addItem(id, { name });
+      if (item.ok) listOperations.toggleItem(id, item.id);
+    }
+    listOperations.removeItems(id, [state().lists[0]?.items[0]?.id ?? ""]);
     return id;
   }
 

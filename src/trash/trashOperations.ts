@@ -47,7 +47,7 @@ export function purgeFromTrash<Row extends TrashEntry>(kind: TrashKind<Row>, id:
   const entry = kind.trashed(currentState()).find((row) => row.id === id);
   if (!entry) return;
   const serverId = serverIdOf(entry);
-  const isOnServer = serverId || dropQueuedWork(kind.entity, id, kind.idsOf(entry)) === "sending";
+  const isOnServer = serverId || dropQueuedWork(kind.entity, id) === "sending";
   const purge = makeSyncOp({ type: "delete", entity: kind.purgeEntity, clientId: id, serverId });
   drop(kind, [entry], "purged", isOnServer ? [purge] : []);
 }
