@@ -83,6 +83,10 @@ describe("the phone's own copy", () => {
     expect(mirrored()).toEqual(["[2]"]);
     expect(appStorage.getItem(key, [])).toEqual([2]);
     expect(tell).toHaveBeenCalledTimes(1);
+
+    vi.unstubAllGlobals();
+    appStorage.setItem("another", [3]);
+    expect(localStorage.getItem(key)).toBe("[2]");
   });
 });
 
@@ -111,9 +115,14 @@ it("stores long data when the change is on the screen, and at once when the page
   await vi.runAllTimersAsync();
   expect(storedEnd()).toBe('",2]');
 
+  const heard = vi.fn();
+  const stop = appStorage.subscribe(key, heard, []);
   appStorage.setItem(key, [long, 3]);
+  dispatchEvent(new StorageEvent("storage", { key, newValue: "[4]" }));
   dispatchEvent(new Event("pagehide"));
   expect(storedEnd()).toBe('",3]');
+  expect(heard).not.toHaveBeenCalled();
+  stop();
 });
 
 it("hears from other tabs, also after the browser had put the page aside", () => {

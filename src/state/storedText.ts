@@ -16,6 +16,9 @@ export function writeText(key: string, text: string): void {
   try {
     localStorage.setItem(key, text);
     unstored.delete(key);
+    // There may be room now for what found none before.
+    const [next] = unstored;
+    if (next) writeText(...next);
   } catch (error) {
     console.warn("[storage] write failed", error);
     unstored.set(key, text);
