@@ -170,14 +170,14 @@ describe("finishing a list", () => {
   });
 
   it("deletes its pictures, except those that another list shows", async () => {
-    await Promise.all([putPhoto("own", "a"), putPhoto("shared", "b")]);
-    startWith([
-      listOf("l", [], { photos: ["own", "shared"] }),
-      listOf("other", [], { photos: [{ id: "shared" }] }),
-    ]);
+    const photos = ["own", "shared", "thrown"];
+    await Promise.all(photos.map((id) => putPhoto(id, id)));
+    startWith([listOf("l", [], { photos }), listOf("other", [], { photos: [{ id: "shared" }] })], {
+      trash: [listOf("deleted", [], { photos: ["thrown"] })],
+    });
     archiveList("l");
     await vi.waitFor(async () => {
-      expect(await getPhotos(["own", "shared"])).toEqual({ shared: "b" });
+      expect(await getPhotos(photos)).toEqual({ shared: "shared", thrown: "thrown" });
     });
   });
 });

@@ -2,158 +2,123 @@ import fc from "fast-check";
 import { beforeEach, expect, it, vi } from "vitest";
 import { appStateAtom, appStore } from "../state/appState";
 import { defaultAppState } from "../state/defaultAppState";
-import { appStateKey } from "../state/storageKeys";
+import { photoRefIds } from "../state/photoRefs";
+import { prefsAtom } from "../state/prefs";
+import { accountKeys, appStateKey } from "../state/storageKeys";
 import { toastAtom } from "../state/toast";
-import type { AppState, ListItem, ServerId, ShoppingList } from "../state/types";
+import type { AppState, ListItem, ShoppingList } from "../state/types";
 import { syncQueueAtom } from "../sync/pendingChanges";
-import type { Payload, SyncOp } from "../sync/syncOp";
-import { remapQueueIds, removeOp } from "../sync/syncQueue";
 import { listTrash } from "../trash/trashKinds";
-import { restoreFromTrash } from "../trash/trashOperations";
-import { childItems, liveItems } from "./itemTree";
-import { allListsWithBasket } from "./listRecords";
+import { purgeFromTrash, restoreFromTrash } from "../trash/trashOperations";
+import { childItems, itemById, liveItems } from "./itemTree";
+import { allListsWithBasket, findList } from "./listRecords";
 import { listOperations } from "./operations";
+import { hideItem } from "./removals";
 import { itemUndoMs, sweepRemovedItems } from "./removedItems";
 import { startWith } from "./testLists";
+import { TestServer } from "./testServer";
+import { checkStageOperations } from "./useCheckStages";
+
+const deletedPhotos = vi.hoisted(() => new Set<string>());
+vi.mock("../photos/photoStore", () => ({
+  async deletePhotos(ids: string[]) {
+    for (const id of ids) deletedPhotos.add(id);
+  },
+}));
 
 const state = () => appStore.get(appStateAtom);
-
-/** The server's records: what it was told, under its own ids. */
-class Server {
-  private lastId = 0;
-  readonly lists = new Map<ServerId, Payload>();
-  readonly items = new Map<ServerId, Payload>();
-
-  /** Takes the queue in, as far as the operations name records that it knows. */
-  flush(): void {
-    for (const { id } of appStore.get(syncQueueAtom)) {
-      const op = appStore.get(syncQueueAtom).find((waiting) => waiting.id === id);
-      if (!op || (op.type === "update" && !op.serverId && !op.clientId?.endsWith("singleton"))) {
-        continue;
-      }
-      const serverId = this.take(op);
-      appStore.set(syncQueueAtom, (queue) => removeOp(queue, id));
-      if (op.type === "create" && op.clientId) {
-        const { clientId } = op;
-        appStore.set(syncQueueAtom, (queue) => remapQueueIds(queue, clientId, serverId));
-        appStore.set(appStateAtom, (current) => withServerId(current, clientId, serverId));
-      }
-    }
-  }
-
-  private take({ type, entity, serverId, payload }: SyncOp): ServerId {
-    const records = entity === "item" ? this.items : this.lists;
-    if (type === "create") {
-      records.set(++this.lastId, payload);
-      return this.lastId;
-    }
-    if (entity === "listRestore") records.set(serverId, { ...records.get(serverId), gone: false });
-    else if (type === "update") records.set(serverId, { ...records.get(serverId), ...payload });
-    else if (entity === "list") records.set(serverId, { ...records.get(serverId), gone: true });
-    else this.deleteItem(serverId);
-    return serverId;
-  }
-
-  private deleteItem(id: ServerId): void {
-    this.items.delete(id);
-    for (const [below, { parentItemId }] of this.items)
-      if (parentItemId === id) this.deleteItem(below);
-  }
-
-  tree(listId: ServerId, parentId: ServerId = null): unknown[] {
-    return [...this.items]
-      .filter(([, item]) => item.shoppingListId === listId && item.parentItemId === parentId)
-      .sort(([a, x], [b, y]) => Number(x.sortOrder) - Number(y.sortOrder) || Number(a) - Number(b))
-      .map(([id, { name, isChecked, category }]) => [
-        name,
-        Boolean(isChecked),
-        category,
-        this.tree(listId, id),
-      ]);
-  }
-}
-
-function withServerId(current: AppState, clientId: string, serverId: ServerId): AppState {
-  const named = <Row extends { id: string }>(row: Row) =>
-    row.id === clientId ? { ...row, serverId } : row;
-  const list = (found: ShoppingList) => ({ ...named(found), items: found.items.map(named) });
-  return {
-    ...current,
-    lists: current.lists.map(list),
-    trash: current.trash.map(list),
-    basket: list(current.basket),
-  };
-}
+const lists = () => allListsWithBasket(state());
 
 function localTree(items: readonly ListItem[], parentId: string | null = null): unknown[] {
-  return childItems(items, parentId).map(({ id, name, checked, category }) => [
-    name,
-    Boolean(checked),
-    category,
+  return childItems(items, parentId).map(({ id, name, checked, category, stageName = null }) => [
+    [name, checked, category, stageName],
     localTree(items, id),
   ]);
 }
 
-let server: Server;
-let named: Set<string>;
-let stopSweep = () => {};
+let server: TestServer;
+/** Each item has a picture of its own, by which it is known wherever it goes. */
+let added: Set<string>;
+/** Those of lists that were finished or deleted for good. */
+let putAway: Set<string>;
+let lastRemoved = { listId: "", itemId: "" };
+let closePage = () => {};
 let isFull = false;
 
-const pick = <Value>(values: readonly Value[], by: number) => values[by % values.length];
-const anyList = (by: number) => pick(allListsWithBasket(state()), by)?.id ?? "";
-const anyItem = (listId: string, by: number) =>
-  pick(liveItems(allListsWithBasket(state()).find(({ id }) => id === listId)?.items), by);
+const photosIn = (listsAnywhere: readonly ShoppingList[]) =>
+  listsAnywhere
+    .flatMap(({ items, removedItems = [] }) => [items, ...removedItems.map((entry) => entry.items)])
+    .flatMap((items) => items.flatMap(({ photos }) => photoRefIds(photos)));
 
-function addNamed(listId: string, count: number, parentId?: string | null): void {
-  const items = Array.from({ length: count }, (_, n) => ({ name: `${named.size + n}`, parentId }));
-  if (listOperations.addItems(listId, items).ok) for (const { name } of items) named.add(name);
-}
+const pick = <Value>(values: readonly Value[], by: number) => values[by % values.length];
+const anyList = (by: number) => pick(lists(), by)?.id ?? "";
+const anyItem = (listId: string, by: number) =>
+  pick(liveItems(findList(state(), listId)?.items), by)?.id ?? "";
 
 /** What a person, another tab, the device or the network may do next. */
 const steps = {
   add(a: number, b: number) {
-    addNamed(anyList(a), 1 + (b % 3), b % 2 ? anyItem(anyList(a), b)?.id : null);
+    // The parent may have gone meanwhile, or stand in another list.
+    const parentId = pick([null, anyItem(anyList(a), b), anyItem(anyList(b), a)], b);
+    const photos = Array.from({ length: 1 + (b % 3) }, (_, n) => `p${added.size + n}`);
+    const items = photos.map((name, place) => {
+      return { name, parentId, photos: [name], checked: (a + b + place) % 3 > 0 };
+    });
+    const result = listOperations.addItems(anyList(a), items);
+    if (!result.ok) return;
+    for (const photo of photos) added.add(photo);
+    const seen = liveItems(findList(state(), anyList(a))?.items).map(({ id }) => id);
+    expect(seen).toEqual(expect.arrayContaining(result.ids));
   },
   tick(a: number, b: number) {
-    listOperations.toggleItem(anyList(a), anyItem(anyList(a), b)?.id ?? "");
+    listOperations.toggleItem(anyList(a), anyItem(anyList(a), b), { direct: b % 3 > 0 });
+  },
+  renameStage(a: number) {
+    checkStageOperations.rename("s", pick(["V košíku", "Mám"], a) ?? "");
   },
   recategorize(a: number, b: number) {
     const category = pick(["maso", "ovoce", null], b) ?? null;
-    listOperations.updateItemCategory(anyList(a), anyItem(anyList(a), b)?.id ?? "", category);
+    listOperations.updateItemCategory(anyList(a), anyItem(anyList(a), b), category);
   },
   remove(a: number, b: number) {
-    listOperations.removeItem(anyList(a), anyItem(anyList(a), b)?.id ?? "");
+    const removed = { listId: anyList(a), itemId: anyItem(anyList(a), b) };
+    if (listOperations.removeItem(removed.listId, removed.itemId).ok) lastRemoved = removed;
   },
   removeAtOnce(a: number, b: number) {
-    const itemId = anyItem(anyList(a), b)?.id ?? "";
-    listOperations.removeItem(anyList(a), itemId, { undoable: false });
+    listOperations.removeItem(anyList(a), anyItem(anyList(a), b), { undoable: false });
   },
   undo() {
-    appStore.get(toastAtom)?.action?.onClick();
+    const action = appStore.get(toastAtom)?.action;
+    const removed = () =>
+      itemById(findList(state(), lastRemoved.listId)?.items, lastRemoved.itemId)?.removedAt;
+    const isInTime = Date.now() < (removed() ?? 0) + itemUndoMs;
+    const isThere = lists().some(({ id }) => id === lastRemoved.listId);
+    action?.onClick();
+    if (action && isInTime && isThere) expect(removed()).toBeUndefined();
+    lastRemoved = { listId: "", itemId: "" };
   },
   restoreItem(a: number, b: number) {
-    const list = pick(allListsWithBasket(state()), a);
-    listOperations.restoreRemovedItem(anyList(a), pick(list?.removedItems ?? [], b)?.id ?? "");
+    const entries = pick(lists(), a)?.removedItems ?? [];
+    listOperations.restoreRemovedItem(anyList(a), pick(entries, b)?.id ?? "");
   },
   move(a: number, b: number) {
-    const item = anyItem(anyList(a), b);
-    const beforeId = anyItem(anyList(a), b + 1)?.id;
-    listOperations.moveItem(anyList(a), item?.id ?? "", {
-      beforeId,
-      category: pick(["maso", null], b),
-    });
+    const list = anyList(a);
+    const place = { beforeId: anyItem(list, b + 1), category: pick(["maso", null], b) };
+    listOperations.moveItem(list, anyItem(list, b), place);
   },
   dismissCategory(a: number, b: number) {
     listOperations.dismissCategory(anyList(a), "maso", null, b % 2 ? "move" : "delete");
   },
   copyList(a: number, b: number) {
-    if (state().lists.length < 6) listOperations.copyListTo(anyList(a), anyList(b));
+    if (liveItems(pick(lists(), b)?.items).length < 20) {
+      listOperations.copyListTo(anyList(a), anyList(b));
+    }
   },
   moveList(a: number, b: number) {
     listOperations.moveListTo(anyList(a), anyList(b), { onlyUnchecked: a % 2 === 0 });
   },
   addList() {
-    if (state().lists.length < 4) listOperations.addList({ name: "seznam" });
+    if (state().lists.length < 3) listOperations.addList({ name: "seznam" });
   },
   removeList(a: number) {
     listOperations.removeList(anyList(a));
@@ -161,34 +126,49 @@ const steps = {
   restoreList(a: number) {
     restoreFromTrash(listTrash, pick(state().trash, a)?.id ?? "");
   },
+  purgeList(a: number) {
+    const list = pick(state().trash, a);
+    if (!list) return;
+    purgeFromTrash(listTrash, list.id);
+    for (const photo of photosIn([list])) putAway.add(photo);
+  },
+  finishList(a: number) {
+    const photos = photosIn([pick(lists(), a)].filter((list) => list !== undefined));
+    if (!listOperations.archiveList(anyList(a)).ok) return;
+    for (const photo of photos) putAway.add(photo);
+  },
   lock(a: number, b: number) {
     listOperations.setListLocked(anyList(a), b % 4 === 0);
   },
   wait(a: number) {
-    vi.advanceTimersByTime((a % 10) * 1000);
+    vi.advanceTimersByTime(a * 2000);
   },
-  sync() {
+  sync(a: number, b: number) {
+    server.flush(() => steps.tick(a, b));
     server.flush();
+    expectSameOnServer();
   },
-  otherTab() {
-    window.dispatchEvent(new Event("pagehide"));
-    const newValue = localStorage.getItem(appStateKey);
+  /** It removes an item and is closed before that is final. */
+  otherTab(a: number, b: number) {
     if (isFull) return;
-    window.dispatchEvent(new StorageEvent("storage", { key: appStateKey, newValue }));
+    storeAll();
+    const tree: AppState = JSON.parse(localStorage.getItem(appStateKey) ?? "");
+    const change = hideItem(tree, anyList(a), anyItem(anyList(a), b), Date.now());
+    if (typeof change === "string") return;
+    const newValue = JSON.stringify(change.state);
+    localStorage.setItem(appStateKey, newValue);
+    dispatchEvent(new StorageEvent("storage", { key: appStateKey, newValue }));
   },
   fillStorage() {
     isFull = true;
   },
-  makeRoom() {
-    isFull = false;
-    listOperations.addList({ name: "po úklidu" });
-  },
   reload() {
-    if (isFull) steps.makeRoom();
-    window.dispatchEvent(new Event("pagehide"));
-    stopTimers();
-    appStore.set(toastAtom, null);
-    stopSweep = sweepRemovedItems();
+    if (isFull) {
+      isFull = false;
+      appStore.set(prefsAtom, {});
+    }
+    closePage();
+    openPage();
   },
 };
 
@@ -209,32 +189,43 @@ beforeEach(() => {
   return () => vi.useRealTimers();
 });
 
-function stopTimers(): void {
-  stopSweep();
-  const now = Date.now();
-  vi.clearAllTimers();
-  vi.setSystemTime(now);
+const storeAll = () => dispatchEvent(new Event("pagehide"));
+
+/** What is in storage is read again, and what was only in memory is forgotten. */
+function openPage(): void {
+  appStore.set(toastAtom, null);
+  const stops = [appStore.sub(syncQueueAtom, () => {}), sweepRemovedItems()];
+  closePage = () => {
+    storeAll();
+    for (const stop of stops) stop();
+    // What found no room in storage was only known to this page.
+    for (const key of accountKeys) dispatchEvent(new StorageEvent("storage", { key }));
+    const now = Date.now();
+    vi.clearAllTimers();
+    vi.setSystemTime(now);
+  };
 }
 
 function start(): void {
-  stopTimers();
+  closePage();
   isFull = false;
-  startWith([], { basket: defaultAppState.basket });
-  server = new Server();
-  named = new Set();
-  stopSweep = sweepRemovedItems();
+  const checkStages = [{ id: "s", name: "V košíku", icon: "🛒" }];
+  // A tree of some length is not stored at once.
+  const mapDrawings = { long: { text: "x".repeat(100_000) } };
+  startWith([], { basket: defaultAppState.basket, prefs: { checkStages }, mapDrawings });
+  storeAll();
+  server = new TestServer();
+  [added, putAway] = [new Set(), new Set()];
+  deletedPhotos.clear();
+  openPage();
 }
 
 function expectSoundTree(): void {
-  const lists = allListsWithBasket(state());
-  const kept = [...lists, ...state().trash].flatMap(({ items, removedItems = [] }) => [
-    ...items,
-    ...removedItems.flatMap((entry) => entry.items),
-  ]);
-  const names = new Set(kept.map(({ name }) => name));
-  expect([...named].filter((name) => !names.has(name))).toEqual([]);
+  const kept = new Set(photosIn([...lists(), ...state().trash]));
+  expect(new Set([...added].filter((photo) => !kept.has(photo)))).toEqual(putAway);
+  expect(deletedPhotos).toEqual(putAway);
 
-  for (const { items } of lists) {
+  for (const { items } of lists()) {
     const ids = new Set(items.map(({ id }) => id));
     expect(items.filter(({ parentId }) => parentId && !ids.has(parentId))).toEqual([]);
     for (const parent of liveItems(items)) {
@@ -244,16 +235,27 @@ function expectSoundTree(): void {
   }
 }
 
+/** As long as nothing is being removed, of which the server learns only later. */
+function expectSameOnServer(): void {
+  expect(appStore.get(syncQueueAtom)).toEqual([]);
+  if (lists().some(({ items }) => items.some(({ removedAt }) => removedAt))) return;
+  const local = lists().filter(({ serverId }) => serverId);
+  expect(server.trees()).toEqual(
+    new Map(local.map(({ serverId, items }) => [serverId, localTree(items)])),
+  );
+}
+
 it("never loses an item, and tells the server all, whatever happens in whatever order", () => {
   const step = fc.tuple(
-    fc.constantFrom(...allSteps, "tick", "tick", "remove", "undo", "undo"),
-    fc.nat(20),
-    fc.nat(20),
+    fc.constantFrom(...allSteps, "tick", "tick", "remove", "undo", "undo", "sync", "wait"),
+    // Few enough that steps often meet in one place.
+    fc.nat(4),
+    fc.nat(7),
   );
   fc.assert(
     fc.property(fc.array(step, { maxLength: 60, size: "max" }), (sequence) => {
       start();
-      for (const list of [0, 1, 2]) {
+      for (const list of [0, 1]) {
         steps.addList();
         for (const parent of [0, 1, 2, 3]) steps.add(list, parent);
       }
@@ -263,10 +265,8 @@ it("never loses an item, and tells the server all, whatever happens in whatever 
       }
       vi.advanceTimersByTime(4 * itemUndoMs);
       server.flush();
-      for (const { id, serverId = null, items } of allListsWithBasket(state())) {
-        expect([id, server.tree(serverId)]).toEqual([id, localTree(items)]);
-      }
+      expectSameOnServer();
     }),
-    { numRuns: 50 },
+    { numRuns: 80 },
   );
 });
