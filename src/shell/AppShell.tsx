@@ -36,7 +36,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
   const routes = useRoutes();
   const signedOut = useAtomValue(isSignedOutAtom);
   const address = useBrowserAddress(initialRouteUrl(signedOut));
-  useSearchShortcut(desktop && !v2 && !signedOut);
+  useSearchShortcut(desktop && !signedOut, v2);
   useEffect(openRequestedRoutes, []);
   useLayoutEffect(() => leaveLayout, []);
   useLayoutClasses(desktop, v2);

@@ -7,7 +7,7 @@ import { searchOpenAtom } from "../state/interfaceAtoms";
 import { useSearchShortcut } from "./useSearchShortcut";
 
 function Shortcut() {
-  useSearchShortcut(true);
+  useSearchShortcut(true, false);
   return null;
 }
 

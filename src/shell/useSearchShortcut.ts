@@ -1,24 +1,26 @@
 import { useSetAtom } from "jotai";
 import { useEffect } from "react";
+import { searchPaletteOpenAtom } from "../state/desktopRequests";
 import { searchOpenAtom } from "../state/interfaceAtoms";
 
-export function isSearchShortcut({ key, ctrlKey, metaKey }: KeyboardEvent): boolean {
-  return key.toLowerCase() === "k" && (ctrlKey || metaKey);
-}
-
-/** Ctrl or Cmd with K opens and closes the search palette, except while somebody is typing. */
-export function useSearchShortcut(enabled: boolean): void {
-  const setOpen = useSetAtom(searchOpenAtom);
+/**
+ * Ctrl or Cmd with K opens and closes the search palette: in the newer desktop design wherever the
+ * cursor is, in the classic one except while somebody is typing.
+ */
+export function useSearchShortcut(enabled: boolean, v2: boolean): void {
+  const setOpen = useSetAtom(v2 ? searchPaletteOpenAtom : searchOpenAtom);
   useEffect(() => {
     if (!enabled) return;
     const onKey = (event: KeyboardEvent) => {
-      if (!isSearchShortcut(event) || isTyping(event.target)) return;
+      const { key, ctrlKey, metaKey, target, repeat } = event;
+      if (key.toLowerCase() !== "k" || !(ctrlKey || metaKey)) return;
+      if (!v2 && isTyping(target)) return;
       event.preventDefault();
-      setOpen((open) => !open);
+      if (!repeat) setOpen((open) => !open);
     };
     addEventListener("keydown", onKey);
     return () => removeEventListener("keydown", onKey);
-  }, [enabled, setOpen]);
+  }, [enabled, v2, setOpen]);
 }
 
 function isTyping(target: EventTarget | null): boolean {
