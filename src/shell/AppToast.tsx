@@ -3,7 +3,7 @@ import { useShownToast } from "./useShownToast";
 
 /** The message at the bottom of the screen. */
 export function AppToast() {
-  const { toast, isVisible, act } = useShownToast();
+  const { toast, isVisible, press } = useShownToast();
   if (!toast) return null;
   const { text, action } = toast;
   const classes = ["app-toast", isVisible && "show", action && "has-action"];
@@ -11,7 +11,7 @@ export function AppToast() {
     <div className={classes.filter(Boolean).join(" ")} role="status">
       {text}
       {action && (
-        <button type="button" onClick={act}>
+        <button type="button" {...press}>
           {action.label}
         </button>
       )}

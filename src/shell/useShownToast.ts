@@ -28,5 +28,7 @@ export function useShownToast() {
     setToast(null);
     toast?.action?.onClick();
   };
-  return { toast, isVisible: toast !== hidden, act };
+  // The button is gone after a click, and the focus with it, had it taken the focus.
+  const keepFocus = (event: { preventDefault: () => void }) => event.preventDefault();
+  return { toast, isVisible: toast !== hidden, press: { onMouseDown: keepFocus, onClick: act } };
 }

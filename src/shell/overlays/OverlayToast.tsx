@@ -5,7 +5,7 @@ import "./OverlayToast.css";
 
 /** The message in the corner of the window. */
 export function OverlayToast() {
-  const { toast, isVisible, act } = useShownToast();
+  const { toast, isVisible, press } = useShownToast();
   if (!toast) return null;
   const { text, action } = toast;
   // An open dialog hides from screen readers what stood beside it before.
@@ -17,7 +17,7 @@ export function OverlayToast() {
     >
       {text}
       {action && (
-        <button type="button" className="ds-toast__action" onClick={act}>
+        <button type="button" className="ds-toast__action" {...press}>
           {action.label}
         </button>
       )}
