@@ -63,6 +63,7 @@ export function SubItemsPanel({ listId, itemId, subs, locked, onOpen }: SubItems
           <AddRow
             listId={listId}
             itemId={itemId}
+            place={subs.length}
             onLeave={() => setAdding(false)}
             onEscape={stopAdding}
           />
@@ -75,13 +76,20 @@ export function SubItemsPanel({ listId, itemId, subs, locked, onOpen }: SubItems
 interface AddRowProps {
   listId: string;
   itemId: string;
+  /** How many items stand above the row. */
+  place: number;
   onLeave: () => void;
   onEscape: () => void;
 }
 
-function AddRow({ listId, itemId, onLeave, onEscape }: AddRowProps) {
+function AddRow({ listId, itemId, place, onLeave, onEscape }: AddRowProps) {
   const { add } = useQuickAdd(listId, itemId);
   const field = useRef<HTMLInputElement>(null);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new item pushes the row down
+  useEffect(() => {
+    field.current?.scrollIntoView({ block: "nearest" });
+  }, [place]);
 
   const hideRow = useEffectEvent(onEscape);
   useEffect(() => {
