@@ -16,9 +16,7 @@ export function QuickAddBar({ listId, parentId }: QuickAddBarProps) {
     event.preventDefault();
     const form = event.currentTarget;
     const text = String(new FormData(form).get("name")).trim();
-    if (!text) return;
-    add(text);
-    form.reset();
+    if (text && add(text).ok) form.reset();
   };
 
   return (
