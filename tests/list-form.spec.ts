@@ -49,6 +49,11 @@ test("a photo of a new list is there after a reload", async ({ app, page }) => {
   await sheet.getByRole("button", { name: /galerie/i }).click();
   await (await chooser).setFiles("public/icon-192.png");
   await expect(sheet.locator(".item-photos img")).toHaveCount(1);
+  // Who pulls at a photo moves it, not the sheet.
+  await sheet.locator(".item-photo").hover({ position: { x: 20, y: 80 } });
+  await page.mouse.down();
+  await page.mouse.move(60, 800, { steps: 5 });
+  await page.mouse.up();
   await sheet.getByRole("button", { name: "Vytvořit" }).first().click();
   await expect(sheet).toHaveCount(0);
 

@@ -68,7 +68,7 @@ export function ItemPhotos({
           onDragEnd={drop}
         >
           <SortableContext items={[...photos]} strategy={rectSortingStrategy}>
-            <div className="item-photos">
+            <div className="item-photos" data-no-sheet-drag>
               {photos.map((photo) => (
                 <PhotoTile
                   key={photo.id}
