@@ -77,6 +77,18 @@ test("the way up leads where the user came from, and leaves no dead step", async
   await expectPage(page, "Košíky", "/#!/baskets");
 });
 
+test("the way up from the first page stays in the app, also after a tab", async ({ app, page }) => {
+  await app.open({ rig: true, at: "/list/a" });
+  await press(page, "Kalendář seznamu");
+  await expectPage(page, "Kalendář seznamu", "/#!/list/a/calendar");
+  await press(page, "Košík");
+  await expectPage(page, "Košík", "/#!/basket");
+  await page.goBack();
+  await expectPage(page, "Seznam a", "/#!/list/a");
+  await press(page, "Zpět");
+  await expectPage(page, "Košík", "/#!/basket");
+});
+
 test("a page opened by its address leads up to the one above it", async ({ app, page }) => {
   await app.open({ rig: true, at: "/list/a/calendar" });
   await expectPage(page, "Kalendář seznamu", "/#!/list/a/calendar");

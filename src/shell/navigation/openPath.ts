@@ -38,7 +38,7 @@ export async function returnTo(path: string, options?: NavigationOptions): Promi
   const router = await readyFor(path);
   if (!router) return;
   await closeSheets(router);
-  if (previousRoute() === path && router.history.at(-2) === path) {
+  if (previousRoute() === path && router.history.at(-2) === path && browserLeadsBackTo(path)) {
     // The page lies right behind this one. In its place, the browser's Back would do nothing once.
     wanted = undefined;
     await stepBack(undefined, options);
@@ -113,6 +113,15 @@ async function closeSheets(router: MainRouter): Promise<void> {
     if (!isModalRoute(router.currentRoute)) return;
     await stepBack();
   }
+}
+
+/** After a tab and the browser's Back, the router takes the tab for what lies behind. */
+function browserLeadsBackTo(path: string): boolean {
+  const { navigation }: Partial<Pick<Window, "navigation">> = window;
+  // Older browsers don't tell.
+  if (!navigation?.currentEntry) return true;
+  const address = navigation.entries()[navigation.currentEntry.index - 1]?.url;
+  return address != null && (address.split("#!")[1] ?? "/") === path;
 }
 
 const historySettled = () => new Promise<void>(afterHistorySettled);
