@@ -49,13 +49,14 @@ afterEach(() => act(() => root.render(null)));
 it("gives a list an icon once it has stood still for five seconds", async () => {
   start(list());
   await vi.advanceTimersByTimeAsync(4000);
-  change({ items: [...items, { id: "x", name: "Sýr" }] });
+  change({ items: [...items, { id: "x", name: "Sýr" }, { id: "y", name: "Víno", removedAt: 1 }] });
   await vi.advanceTimersByTimeAsync(4000);
   expect(asked).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1000);
   expect(styled()).toMatchObject({ emoji: "🥛", color: undefined });
   await vi.advanceTimersByTimeAsync(20_000);
   expect(asked).toHaveBeenCalledTimes(1);
+  expect(asked.mock.lastCall?.[0]).toEqual(["Mléko", "Chléb", "Máslo", "Sýr"]);
 });
 
 it.each([

@@ -54,7 +54,9 @@ function markSyncedLists(): void {
 async function styleList(asked: ShoppingList): Promise<void> {
   const signature = itemNameSignature(asked);
   tried.set(asked.id, signature);
-  const names = asked.items.map(({ name }) => name).filter(Boolean);
+  const names = liveItems(asked.items)
+    .map(({ name }) => name)
+    .filter(Boolean);
   const labels = colorPalette.map(({ label }) => label);
   const style = await suggestListStyle(names, categoryEmojiChoices, labels).catch(() => null);
   if (!style) return;

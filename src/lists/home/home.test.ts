@@ -2,7 +2,7 @@ import { expect, it } from "vitest";
 import { prefsDefaults } from "../../state/prefs";
 import type { ShoppingList } from "../../state/types";
 import { type Drop, dropList, nextHero } from "./dropList";
-import { allCategories, type HomeGroups, homeGroups } from "./homeGroups";
+import { allCategories, type HomeGroups, homeGroups, usedCategories } from "./homeGroups";
 
 const folders = [{ id: "f", name: "Chalupa" }];
 
@@ -44,6 +44,11 @@ it("puts every list in one place, finished ones of a folder included", () => {
     done: ["d1", "d2"],
   });
   expect(ids(groupsWith("keep")).root).toEqual(["a", "b", "lost", "d1", "d2"]);
+});
+
+it("offers no category of which the last item is being removed", () => {
+  const item = { id: "m", name: "Mléko", category: "mlecne", removedAt: 1 };
+  expect([...usedCategories([...lists, list("c", { items: [item] })])]).toEqual(["ostatni"]);
 });
 
 it.each<[string, Omit<Drop, "list">, Partial<ShoppingList>, string[] | null]>([

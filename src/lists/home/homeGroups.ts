@@ -1,5 +1,6 @@
 import type { Folder, Prefs, ShoppingList } from "../../state/types";
 import { categoryOf } from "../categoryLevels";
+import { liveItems } from "../itemTree";
 import { isListComplete } from "../listTotals";
 
 /** Where a list stands on the home page, and where it can be dropped. */
@@ -12,7 +13,7 @@ export function folderOfShelf(shelf: Shelf): string | null {
 export const allCategories = "vse";
 
 export function usedCategories(lists: readonly ShoppingList[]): Set<string> {
-  return new Set(lists.flatMap(({ items }) => items.map(categoryOf)));
+  return new Set(lists.flatMap(({ items }) => liveItems(items).map(categoryOf)));
 }
 
 interface HomeView {
@@ -38,8 +39,7 @@ export function homeGroups({ lists, activeList, folders, prefs, category }: Home
 
   const shown = lists.filter(
     (list) =>
-      list.id !== hero?.id &&
-      (category === allCategories || list.items.some((item) => categoryOf(item) === category)),
+      list.id !== hero?.id && (category === allCategories || usedCategories([list]).has(category)),
   );
   const folderIds = new Set(folders.map(({ id }) => id));
   const unfiled = shown.filter(({ folderId }) => !folderId || !folderIds.has(folderId));
