@@ -78,15 +78,20 @@ describe("with damaged data", () => {
     expect(migrateAppState(value)).toBe(defaultAppState);
   });
 
-  it("gives lists and items an id and texts that screens can draw", () => {
+  it("gives lists and items an id of their own and texts that screens can draw", () => {
     const damaged = [
       { id: "", name: "Chléb" },
       { id: null, name: 7, qty: 2 },
+      { id: "i", name: "Sýr" },
+      { id: "i", name: "Máslo" },
     ];
     const [read] = migrateAppState(stored({ lists: [{ id: null, items: damaged }] })).lists;
-    expect(read).toMatchObject({ name: "", items: [{ name: "Chléb" }, { name: "7", qty: "2" }] });
+    expect(read).toMatchObject({
+      name: "",
+      items: [{ name: "Chléb" }, { name: "7", qty: "2" }, { id: "i" }, { name: "Máslo" }],
+    });
     const ids = [read?.id, ...(read?.items ?? []).map(({ id }) => id)];
-    expect(new Set(ids.filter(Boolean)).size).toBe(3);
+    expect(new Set(ids.filter(Boolean)).size).toBe(5);
   });
 
   it("loses only what is damaged", () => {

@@ -4,7 +4,7 @@ import { builtInCategories, defaultAppState, defaultBasket } from "./defaultAppS
 import { withoutDemoLists } from "./demoLists";
 import { newClientId } from "./ids";
 import { basketEmoji, defaultListColor } from "./listConstants";
-import { repairRecipeRowIds } from "./recipeRowIds";
+import { reissueRowIds, repairRecipeRowIds } from "./recipeRowIds";
 import {
   type AppState,
   type ListItem,
@@ -101,18 +101,18 @@ function withMapSymbolMode({ mapCluster, ...prefs }: StoredPrefs): StoredPrefs {
   return { mapSymbolMode: mapCluster === false ? "plain" : "group", ...prefs };
 }
 
-// Without an id a record can't be found, and every screen takes names and amounts for text.
+// A record needs an id of its own to be found, and every screen takes names and amounts for text.
 const withItems = (list: ShoppingList) => ({
   ...list,
   id: list.id || newClientId("l"),
   name: String(list.name ?? ""),
-  items: records(list.items).map(soundItem),
+  items: reissueRowIds(records(list.items), "i", new Set()).map(soundItem),
 });
 
 function soundItem(item: ListItem): ListItem {
-  const { id, name, qty = "" } = item;
-  if (id && typeof name === "string" && typeof qty === "string") return item;
-  return { ...item, id: id || newClientId("i"), name: String(name ?? ""), qty: String(qty ?? "") };
+  const { name, qty = "" } = item;
+  if (typeof name === "string" && typeof qty === "string") return item;
+  return { ...item, name: String(name ?? ""), qty: String(qty ?? "") };
 }
 
 const withRows = (recipe: Recipe) => ({
