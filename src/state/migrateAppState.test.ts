@@ -96,9 +96,14 @@ describe("with damaged data", () => {
 
   it("loses only what is damaged", () => {
     const bread = { id: "i", name: "Chléb" };
+    const removal = { id: "rm", removedAt: 1, rootId: "i", items: [bread] };
     const read = migrateAppState(
       stored({
-        lists: [null, { id: "a", name: "A", items: [null, bread, 7] }, { id: "b", name: "B" }],
+        lists: [
+          null,
+          { id: "a", name: "A", photos: 5, items: [null, { ...bread, photos: {} }, 7] },
+          { id: "b", name: "B", removedItems: [null, { ...removal, items: [null, bread] }] },
+        ],
         recipes: null,
         recipeTrash: [{ id: "r", name: "R", steps: null }],
         basket: { id: "basket", name: "Seznam" },
@@ -111,7 +116,7 @@ describe("with damaged data", () => {
       ...defaultAppState,
       lists: [
         { id: "a", name: "A", items: [bread] },
-        { id: "b", name: "B", items: [] },
+        { id: "b", name: "B", items: [], removedItems: [removal] },
       ],
       recipeTrash: [{ id: "r", name: "R", ingredients: [], steps: [] }],
       basket: { id: "basket", name: "Seznam", emoji: "📋", items: [] },

@@ -103,16 +103,32 @@ function withMapSymbolMode({ mapCluster, ...prefs }: StoredPrefs): StoredPrefs {
 
 // A record needs an id of its own to be found, and every screen takes names and amounts for text.
 const withItems = (list: ShoppingList) => ({
-  ...list,
+  ...withoutDamage(list),
   id: list.id || newClientId("l"),
   name: String(list.name ?? ""),
-  items: reissueRowIds(records(list.items), "i", new Set()).map(soundItem),
+  items: soundItems(list.items),
+  removedItems:
+    list.removedItems &&
+    records(list.removedItems).map((entry) => ({ ...entry, items: soundItems(entry.items) })),
 });
 
-function soundItem(item: ListItem): ListItem {
-  const { name, qty = "" } = item;
-  if (typeof name === "string" && typeof qty === "string") return item;
-  return { ...item, name: String(name ?? ""), qty: String(qty ?? "") };
+function soundItems(items: ListItem[]): ListItem[] {
+  return reissueRowIds(records(items), "i", new Set()).map((item) => {
+    const { name, qty = "" } = item;
+    const isText = typeof name === "string" && typeof qty === "string";
+    return withoutDamage(
+      isText ? item : { ...item, name: String(name ?? ""), qty: String(qty ?? "") },
+    );
+  });
+}
+
+const arrayFields = ["photos", "emptyCategories", "categoryOrder"] as const;
+
+/** Drops what is read as an array and is none. */
+function withoutDamage<Row extends Pick<ListItem, (typeof arrayFields)[number]>>(row: Row): Row {
+  const damaged = arrayFields.filter((field) => field in row && !Array.isArray(row[field]));
+  if (!damaged.length) return row;
+  return { ...row, ...Object.fromEntries(damaged.map((field) => [field, undefined])) };
 }
 
 const withRows = (recipe: Recipe) => ({
