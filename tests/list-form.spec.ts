@@ -23,7 +23,10 @@ test("a new list opens with its name, icon and colour, once for two taps", async
   ]);
 });
 
-test("an edited list is saved, a locked one says why not and stays open", async ({ app, page }) => {
+test("an edited list is saved, a locked one says why not and asks before it closes", async ({
+  app,
+  page,
+}) => {
   await app.open({ at: "/list/l-drogerie/edit" });
   const sheet = page.locator(".routed-sheet");
   const rename = async (name: string) => {
@@ -38,7 +41,9 @@ test("an edited list is saved, a locked one says why not and stays open", async 
   await app.open({ at: "/list/l-strecha/edit" });
   await rename("Půda");
   await expect(page.getByText("Košík je zamčený")).toBeVisible();
-  await expect(sheet).toBeVisible();
+  await page.keyboard.press("Escape");
+  await page.getByText("Zahodit").click();
+  await expect(sheet).toHaveCount(0);
 });
 
 test("a photo of a new list is there after a reload", async ({ app, page }) => {

@@ -1,8 +1,10 @@
-import { useId, useState } from "react";
+import { useId, useRef, useState } from "react";
 import { ListIconPicker } from "../../catalogue/ListIconPicker";
 import { ItemPhotos } from "../../photos/ItemPhotos";
 import { usePhotoDraft } from "../../photos/usePhotoDraft";
+import { askAboutChanges } from "../../shell/askAboutChanges";
 import { StarRating } from "../../shell/controls/StarRating";
+import { useNavigation } from "../../shell/navigation/useNavigation";
 import { RichTextEditor } from "../../shell/richtext/RichTextEditor";
 import { richTextMaxLength } from "../../shell/richtext/richText";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
@@ -19,7 +21,9 @@ const shopSuggestions = ["Albert", "Lidl", "Kaufland", "Tesco", "DM", "Makro", "
 
 /** Makes a list, or changes the one with the given id. */
 export function ListFormSheet({ id }: { id?: string }) {
-  const { form, edit, editStyle, save } = useListForm(id);
+  const { form, isChanged, edit, editStyle, save } = useListForm(id);
+  const { back } = useNavigation();
+  const asking = useRef(false);
   const [picking, setPicking] = useState<"icon" | "color" | null>(null);
   const fieldId = useId();
   const photos = usePhotoDraft({
@@ -35,20 +39,41 @@ export function ListFormSheet({ id }: { id?: string }) {
   const saveLabel = id ? "Uložit" : "Vytvořit";
   const aims = "název, ikonu, barvu, hodnocení, fotky i popis";
 
+  const saveForm = (): boolean => {
+    if (photos.busy || !save("Zadej název seznamu")) return false;
+    const name = form.name.trim();
+    showToast(id ? `Seznam „${name}" upraven ✓` : `Seznam „${name}" vytvořen ✨`);
+    return true;
+  };
+  const askBeforeLeaving = async () => {
+    if (asking.current) return;
+    asking.current = true;
+    const answer = await askAboutChanges({
+      text: id
+        ? "Košík má rozdělané změny. Uložit je před zavřením?"
+        : "Nový košík má rozdělané údaje. Vytvořit ho před zavřením?",
+      save: saveLabel,
+    });
+    asking.current = false;
+    if (answer === "discard" || (answer === "save" && saveForm())) back();
+  };
+  /** A sheet is soon pulled down by mistake. Its own buttons close it at once. */
+  const canClose = (): boolean => {
+    if (isChanged) askBeforeLeaving();
+    return !isChanged;
+  };
+
   return (
-    <RoutedSheet variant="popup" pinKey={id ?? "new-list"}>
-      {({ close, closeRoute }) => {
+    <RoutedSheet variant="popup" pinKey={id ?? "new-list"} canClose={canClose}>
+      {({ closeRoute }) => {
         const saveAndClose = () => {
-          if (photos.busy || !save("Zadej název seznamu")) return;
-          const name = form.name.trim();
-          showToast(id ? `Seznam „${name}" upraven ✓` : `Seznam „${name}" vytvořen ✨`);
-          closeRoute();
+          if (saveForm()) closeRoute();
         };
         return (
           <>
             <SheetPopupHeader
               title={id ? "Editace košíku" : "Nový košík"}
-              onClose={close}
+              onClose={closeRoute}
               onSave={saveAndClose}
               saveLabel={saveLabel}
               saveDisabled={photos.busy}
@@ -135,7 +160,7 @@ export function ListFormSheet({ id }: { id?: string }) {
                 onChange={(photos) => edit({ photos })}
               />
               <div className="sheet-foot">
-                <button type="button" className="btn" onClick={close}>
+                <button type="button" className="btn" onClick={closeRoute}>
                   Zrušit
                 </button>
                 <button type="submit" className="btn btn--primary" disabled={photos.busy}>

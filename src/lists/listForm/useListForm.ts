@@ -13,7 +13,8 @@ export function useListForm(id: string | undefined, start: ListEdits = {}) {
   const [edits, setEdits] = useState(start);
   const saved = useRef(false);
 
-  const form = { ...listFormOf(list), ...edits };
+  const stored = listFormOf(list);
+  const form = { ...stored, ...edits };
   const edit = (change: ListEdits) => setEdits((current) => ({ ...current, ...change }));
 
   const write = (): boolean => {
@@ -27,6 +28,7 @@ export function useListForm(id: string | undefined, start: ListEdits = {}) {
     list,
     edits,
     form,
+    isChanged: JSON.stringify(form) !== JSON.stringify(stored),
     edit,
     /** What the user has chosen, nothing else may choose again. */
     editStyle: (change: ListEdits) => edit({ ...change, styleByUser: true }),
