@@ -1,0 +1,53 @@
+import "fake-indexeddb/auto";
+import { act, useState } from "react";
+import { createRoot } from "react-dom/client";
+import { beforeEach, expect, it, vi } from "vitest";
+import { listOf, startWith } from "../lists/testLists";
+import type { PhotoRef } from "../state/types";
+import { pickImages } from "./imagePicker";
+import { getPhotos, openPhotoDb, putPhoto } from "./photoStore";
+import { usePhotoDraft } from "./usePhotoDraft";
+
+vi.mock("./imagePicker");
+
+const photo = (id: string) => ({ id, name: "", desc: "" });
+
+let form: ReturnType<typeof usePhotoDraft> & { change: (photos: PhotoRef[]) => void };
+
+function Form({ start }: { start: PhotoRef[] }) {
+  const [photos, change] = useState(start);
+  form = { ...usePhotoDraft({ photos, onChange: change, name: "[test]" }), change };
+  return null;
+}
+
+const root = createRoot(document.createElement("div"));
+const close = () => act(() => root.render(null));
+
+beforeEach(() => vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true));
+
+it("keeps what a record still shows when its form goes, and nothing else", async () => {
+  const ids = ["kept", "dropped"];
+  await Promise.all(ids.map((id) => putPhoto(id, id)));
+  startWith([listOf("l", [], { photos: ["kept"] })]);
+  await act(async () => root.render(<Form start={ids.map(photo)} />));
+  // The user takes both away, but the list refuses to be saved.
+  await act(async () => form.change([]));
+  close();
+  await vi.waitFor(async () => expect(await getPhotos(ids)).toEqual({ kept: "kept" }));
+});
+
+it("deletes pictures that are ready only when their form has gone", async () => {
+  startWith([]);
+  let ready = (_: string[]) => {};
+  vi.mocked(pickImages).mockReturnValue(new Promise((resolve) => (ready = resolve)));
+  act(() => root.render(<Form start={[]} />));
+  let adding: Promise<boolean> | undefined;
+  act(() => {
+    adding = form.add("gallery");
+  });
+  close();
+  ready(["late"]);
+  expect(await adding).toBe(true);
+  const db = await openPhotoDb();
+  await vi.waitFor(async () => expect(await db.getAll("photos")).not.toContain("late"));
+});
