@@ -1,0 +1,19 @@
+import { act } from "react";
+import { createRoot } from "react-dom/client";
+import { expect, it, vi } from "vitest";
+import { listOf, namesOf, startWith, toast } from "../../lists/testLists";
+import FavoritesPage from "./FavoritesPage";
+
+it.each([
+  [false, ["Mrkev"], '„Mrkev" přidáno ✓'],
+  [true, [], "Košík je zamčený"],
+])("adds to the active list, which is locked: %s", (locked, names, text) => {
+  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
+  startWith([listOf("l", [], { locked })]);
+  const page = document.createElement("div");
+  const root = createRoot(page);
+  act(() => root.render(<FavoritesPage />));
+  act(() => page.querySelector<HTMLElement>(".btn--text")?.click());
+  expect([namesOf("l"), toast()]).toEqual([names, text]);
+  act(() => root.unmount());
+});
