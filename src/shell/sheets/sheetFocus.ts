@@ -6,6 +6,7 @@ import { isTopSheet } from "./overlayStack";
  */
 export function focusSheet(sheet: HTMLElement): () => void {
   const before = document.activeElement;
+  const focusVisible = before?.matches(":focus-visible");
   sheet.role = "dialog";
   sheet.ariaLabel = sheet.querySelector(".sheet-title")?.textContent ?? null;
   sheet.tabIndex = -1;
@@ -25,7 +26,8 @@ export function focusSheet(sheet: HTMLElement): () => void {
     const left = now !== document.body && !sheet.contains(now);
     // In a text field, the phone's own keyboard would come up again.
     if (left || !(before instanceof HTMLElement) || before.matches("input, textarea")) return;
-    before.focus({ preventScroll: true });
+    // A tapped button gets no ring because somebody typed in the sheet meanwhile.
+    before.focus({ preventScroll: true, focusVisible });
   };
 }
 
