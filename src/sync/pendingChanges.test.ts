@@ -35,7 +35,7 @@ describe("queued operations", () => {
   const basketCreate = () => makeSyncOp({ type: "create", entity: "list", clientId: "basket" });
 
   it("create the main basket once", () => {
-    queueOps([basketCreate()]);
+    queueOps([basketCreate(), basketCreate()]);
     queueOps([basketCreate()]);
     expect(appStore.get(syncQueueAtom)).toHaveLength(1);
   });

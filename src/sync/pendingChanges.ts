@@ -37,9 +37,9 @@ export function queueOps(ops: readonly SyncOp[]): void {
   const state = appStore.get(appStateAtom);
   const queue = appStore.get(syncQueueAtom);
   const knownIds = appStore.get(clientToServerAtom);
+  const firstCreate = hasBasket(queue, knownIds) ? undefined : ops.find(isBasketCreate);
   const allowed = ops.filter(
-    (op) =>
-      shouldQueueOp(state, op.entity, op) && !(isBasketCreate(op) && hasBasket(queue, knownIds)),
+    (op) => shouldQueueOp(state, op.entity, op) && (!isBasketCreate(op) || op === firstCreate),
   );
   if (!allowed.length) return;
 
