@@ -123,6 +123,10 @@ it("stores long data when the change is on the screen, and at once when the page
   expect(storedEnd()).toBe('",3]');
   expect(heard).not.toHaveBeenCalled();
   stop();
+
+  vi.spyOn(document, "hasFocus").mockReturnValue(false);
+  appStorage.setItem(key, [long, 4]);
+  expect(storedEnd()).toBe('",4]');
 });
 
 it("hears from other tabs, also after the browser had put the page aside", () => {

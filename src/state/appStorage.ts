@@ -27,9 +27,11 @@ export const appStorage = {
 
   setItem(key: string, value: object): void {
     waiting.set(key, value);
-    // The user sees the change before the device is kept busy.
+    // The user sees the change before the device is kept busy. Who works in another window meanwhile
+    // must not lose what is stored there.
+    const isWatched = !document.hidden && document.hasFocus();
     const isLong = (lengths.get(key) ?? 0) > longText;
-    if (isLong && !document.hidden) timer ??= setTimeout(storeWaiting, storeDelayMs);
+    if (isLong && isWatched) timer ??= setTimeout(storeWaiting, storeDelayMs);
     else store(key);
   },
 
@@ -98,6 +100,7 @@ function storeWaiting(): void {
 
 addEventListener("pagehide", storeWaiting);
 addEventListener("visibilitychange", storeWaiting);
+addEventListener("blur", storeWaiting);
 
 /** Brings the phone's own store up to date before the app may be ended. */
 export async function flushNativeMirror(): Promise<void> {
