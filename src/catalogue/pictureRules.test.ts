@@ -9,6 +9,8 @@ it.each([
   ["Medvídci", "candy"],
   ["ŠPEKÁČKY", "hot-dog"],
   ["Vodka", "tumbler-glass"],
+  ["Mražená zelenina", "broccoli"],
+  ["Zelený čaj", "teapot"],
   ["2x polotučné/mléko", "glass-of-milk"],
   ["Nemléčný", null],
   ["123", null],
