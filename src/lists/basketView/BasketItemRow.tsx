@@ -29,7 +29,7 @@ interface BasketItemRowProps {
   onToggle: ((itemId: string) => void) | undefined;
 }
 
-/** One item on one line. The whole row presses the button with its name. */
+/** One item on one line. A click anywhere on it opens the item. */
 export const BasketItemRow = memo(function BasketItemRow(props: BasketItemRowProps) {
   const { item, showsColor, showsQty, showsPrice, author, revealed, onOpen, onToggle } = props;
   const { id, name, checked = false } = item;
@@ -42,6 +42,7 @@ export const BasketItemRow = memo(function BasketItemRow(props: BasketItemRowPro
       layout={false}
       initial={{ opacity: 0, y: -6 }}
       animate={{ opacity: 1, y: 0 }}
+      onClick={() => onOpen?.(id)}
     >
       <CheckButton
         done={checked}
@@ -52,12 +53,7 @@ export const BasketItemRow = memo(function BasketItemRow(props: BasketItemRowPro
       <span className="basket-item__main">
         <span className="basket-item__name">
           {color && <span className="ds-dot" style={{ "--dot": colorHex(color) }} />}
-          <button
-            type="button"
-            className="ds-row__name"
-            data-row-stop={id}
-            onClick={() => onOpen?.(id)}
-          >
+          <button type="button" className="ds-row__name" data-row-stop={id}>
             {name}
           </button>
         </span>

@@ -98,6 +98,7 @@ function BasketCard({ list }: { list: ShoppingList }) {
     <div
       role="button"
       tabIndex={0}
+      aria-label={list.name}
       className="ds-card ds-card--action basket"
       onClick={open}
       onKeyDown={onEnter(open)}

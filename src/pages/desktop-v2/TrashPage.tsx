@@ -111,7 +111,13 @@ function DeletedRecord({ row, onPurge }: { row: TrashRow; onPurge: () => void })
   const open = () => navigate("detail", { id: row.id, from: "trash" });
   const opening =
     row.kind === "list"
-      ? { role: "button", tabIndex: 0, onClick: open, onKeyDown: onEnter(open) }
+      ? {
+          role: "button",
+          tabIndex: 0,
+          "aria-label": row.name,
+          onClick: open,
+          onKeyDown: onEnter(open),
+        }
       : {};
   return (
     <div className="ds-row trash-row" {...opening}>
