@@ -160,6 +160,14 @@ test("asks on a page of its own, too", async ({ app, page }) => {
   await expect(rows(page).first()).toContainText("Máslo");
 });
 
+test("leads to the list from a page that was opened by its address", async ({ app, page }) => {
+  await app.open({ ...onList, at: "/list/a/item/maslo/detail" });
+  await nameField(page).fill("Kvalitní máslo");
+  await press(page, "Uložit");
+  await expectLeft(page);
+  await expect(rows(page).first()).toContainText("Kvalitní máslo");
+});
+
 test("adds what belongs to an item", async ({ app, page }) => {
   await app.open({ ...onList, at: "/list/a/item/dort" });
   await press(page, "Přidat podpoložku");

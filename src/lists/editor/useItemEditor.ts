@@ -14,9 +14,9 @@ import { type ItemFormOptions, useItemForm } from "./useItemForm";
 const patienceMs = 500;
 
 /** The form of an item on a sheet or page of its own, which it leaves once, however that comes about. */
-export function useItemEditor(options: ItemFormOptions) {
+export function useItemEditor(options: ItemFormOptions, isPage: boolean) {
   const { listId, itemId } = options;
-  const { back } = useNavigation();
+  const { back, canGoBack, jumpBack } = useNavigation();
   const { impact } = useHaptics();
   const { removeItem } = useLists();
   const itemForm = useItemForm(options);
@@ -26,10 +26,15 @@ export function useItemEditor(options: ItemFormOptions) {
   const left = useRef(false);
   const asking = useRef(false);
 
+  const goBack = () => {
+    // A page that was opened by its address has nothing of the app behind it.
+    if (isPage && !canGoBack()) jumpBack("detail", { id: listId });
+    else back();
+  };
   const leave = () => {
     if (left.current) return;
     left.current = true;
-    back();
+    goBack();
   };
 
   const saveAndLeave = () => {
@@ -60,7 +65,7 @@ export function useItemEditor(options: ItemFormOptions) {
     return !isChanged;
   };
   const close = () => {
-    if (canClose()) back();
+    if (canClose()) goBack();
   };
 
   const remove = async () => {

@@ -24,8 +24,9 @@ interface ItemDetailPageProps {
 /** An item, or a new one, in a sheet or on a page: which of them, the address says. */
 export default function ItemDetailPage({ id, itemId, f7route }: ItemDetailPageProps) {
   const isNew = /\/add\/?$/.test(f7route.path);
+  const isPage = /\/detail\/?$/.test(f7route.path);
   const [start] = useState(() => ({ ...startOfNewItem(f7route.url), parentId: itemId }));
-  const editor = useItemEditor(isNew ? { listId: id, start } : { listId: id, itemId });
+  const editor = useItemEditor(isNew ? { listId: id, start } : { listId: id, itemId }, isPage);
 
   const list = useList(id);
   const parent = isNew && itemById(list?.items, itemId);
@@ -38,7 +39,7 @@ export default function ItemDetailPage({ id, itemId, f7route }: ItemDetailPagePr
         ? "Přidat položku"
         : "Editace položky",
   };
-  if (/\/detail\/?$/.test(f7route.path)) return <EditorPage {...frame} />;
+  if (isPage) return <EditorPage {...frame} />;
   return <EditorSheet {...frame} pinKey={[id, itemId, isNew].join()} />;
 }
 
