@@ -1,4 +1,5 @@
 import { Page } from "framework7-react";
+import { useId } from "react";
 import { alone, onEnter } from "../../lists/home/ListCard";
 import { liveItems } from "../../lists/itemTree";
 import { ListIcon } from "../../lists/ListIcon";
@@ -52,12 +53,14 @@ export default function TrashPage() {
 function TrashedList({ list }: { list: ShoppingList }) {
   const { restoreList, purgeList } = useTrash();
   const { navigate } = useNavigation();
+  const textId = useId();
   const days = trashDaysLeft(list);
   const open = () => navigate("detail", { id: list.id, from: "trash" });
   return (
     <div
       role="button"
       tabIndex={0}
+      aria-labelledby={textId}
       className="pane trash-entry"
       onClick={open}
       onKeyDown={onEnter(open)}
@@ -65,7 +68,7 @@ function TrashedList({ list }: { list: ShoppingList }) {
       <span className="trash-entry__icon" aria-hidden>
         <ListIcon list={list} />
       </span>
-      <div className="trash-entry__text">
+      <div id={textId} className="trash-entry__text">
         <h2>{list.name}</h2>
         <p>
           {`Odstraněno ${trashWhenText(list.deletedAt)}`.trim()} · {liveItems(list.items).length}{" "}
