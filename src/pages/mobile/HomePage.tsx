@@ -1,5 +1,5 @@
 import { Page } from "framework7-react";
-import { memo, useDeferredValue, useState } from "react";
+import { memo, useMemo, useState } from "react";
 import { useCategories } from "../../catalogue/useCategories";
 import { CategoryChips } from "../../lists/home/CategoryChips";
 import { allCategories, homeGroups, usedCategories } from "../../lists/home/homeGroups";
@@ -8,32 +8,32 @@ import { MoreFeatures } from "../../lists/home/MoreFeatures";
 import { useFolders } from "../../lists/useFolders";
 import { useLists } from "../../lists/useLists";
 import { useCurrentRoute } from "../../shell/useCurrentRoute";
+import { useQuietValue } from "../../shell/useQuietValue";
 import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
 
 export default function HomePage() {
-  const { lists, activeList } = useLists();
-  const isCovered = useCurrentRoute()?.path !== "/";
-  // The page above is drawn first.
-  const laterLists = useDeferredValue(lists);
-  const laterActiveList = useDeferredValue(activeList);
   return (
     <Page name="home">
-      <HomeLists
-        lists={isCovered ? laterLists : lists}
-        activeList={isCovered ? laterActiveList : activeList}
-      />
+      <HomeLists />
       <MoreFeatures />
     </Page>
   );
 }
 
-interface HomeListsProps {
+function HomeLists() {
+  const { lists, activeList } = useLists();
+  const isCovered = useCurrentRoute()?.path !== "/";
+  const current = useMemo(() => ({ lists, activeList }), [lists, activeList]);
+  return <ListOverview {...useQuietValue(current, isCovered)} />;
+}
+
+interface ListOverviewProps {
   lists: readonly ShoppingList[];
   activeList: ShoppingList | null;
 }
 
-const HomeLists = memo(function HomeLists({ lists, activeList }: HomeListsProps) {
+const ListOverview = memo(function ListOverview({ lists, activeList }: ListOverviewProps) {
   const { folders } = useFolders();
   const { categories } = useCategories();
   const { prefs } = useSettings();
