@@ -1,4 +1,5 @@
 import type { ListItem } from "../state/types";
+import { sameElements } from "../utils/sameElements";
 
 /** The items of a list, of every depth. Each change makes a new array; none is changed in place. */
 export type Items = readonly ListItem[] | null | undefined;
@@ -13,6 +14,8 @@ interface ItemTree {
 
 const noItems: readonly ListItem[] = [];
 const trees = new WeakMap<readonly ListItem[], ItemTree>();
+/** The levels of the tree planted last: those that a change leaves alone stay the same arrays. */
+let lastLevels: ItemTree["levels"] = new Map();
 
 function treeOf(items: Items): ItemTree {
   const rows = items ?? noItems;
@@ -20,6 +23,7 @@ function treeOf(items: Items): ItemTree {
   if (!tree) {
     tree = plantTree(rows);
     trees.set(rows, tree);
+    lastLevels = tree.levels;
   }
   return tree;
 }
@@ -44,7 +48,9 @@ function plantTree(rows: readonly ListItem[]): ItemTree {
   for (const parentId of parents) {
     const siblings = byParent.get(parentId);
     if (!siblings) continue;
-    levels.set(parentId, siblings.sort(compareItemOrder));
+    siblings.sort(compareItemOrder);
+    const last = lastLevels.get(parentId) ?? noItems;
+    levels.set(parentId, sameElements(last, siblings) ? last : siblings);
     for (const item of siblings) {
       seen.add(item);
       parents.push(item.id);

@@ -1,5 +1,5 @@
 import { createContext, useContext } from "react";
-import type { ListItem, Prefs, SharedUser } from "../../state/types";
+import type { ListItem, Prefs, SharedUser, ShoppingList } from "../../state/types";
 import type { Revealed } from "./useReveal";
 
 type RowAction = (item: ListItem) => void;
@@ -31,4 +31,24 @@ export function useBoard(): BoardContextValue {
   const board = useContext(BoardContext);
   if (!board) throw new Error("A row of a board is drawn outside of it");
   return board;
+}
+
+/** What stands under the rows of a board. It changes with every item. */
+export interface RowTree {
+  list: ShoppingList;
+  prefs: Prefs;
+  /** Whether a row shows its sub-items; absent when they are not drawn on this board. */
+  isExpanded?: (item: ListItem) => boolean;
+  /** Absent when nothing can be added. */
+  onAddSubItem?: (parent: ListItem, name: string) => void;
+}
+
+const RowTreeContext = createContext<RowTree | null>(null);
+
+export const RowTreeProvider = RowTreeContext.Provider;
+
+export function useRowTree(): RowTree {
+  const tree = useContext(RowTreeContext);
+  if (!tree) throw new Error("Rows are drawn outside of their board");
+  return tree;
 }

@@ -5,11 +5,12 @@ import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
 import { otherCategory } from "../categoryLevels";
 import { itemById, liveItemById } from "../itemTree";
+import { type RowTree, RowTreeProvider } from "./BoardContext";
 import { type DragGroup, groupUnder } from "./boardDrop";
 import type { BoardGroup, BoardOrder } from "./boardOrder";
 import { CategorySection } from "./CategorySection";
 import { DraggedRow } from "./DraggedRow";
-import { RowGroup, type RowTree } from "./RowGroup";
+import { RowGroup } from "./RowGroup";
 import type { useBoardDrag } from "./useBoardDrag";
 import { useCategoryActions } from "./useCategoryActions";
 import { useDropItem } from "./useDropItem";
@@ -19,6 +20,8 @@ interface BoardGroupsProps {
   order: BoardOrder;
   heldIds: ReadonlySet<string>;
   tree: RowTree;
+  /** Rows that are drawn even where nobody sees them. */
+  pinnedIds: ReadonlySet<string>;
   folded: Readonly<Record<string, boolean>>;
   onFold: (key: string, folded: boolean) => void;
   /** Whether categories can be changed; a preview only shows that there is something to do. */
@@ -28,7 +31,7 @@ interface BoardGroupsProps {
 
 /** The rows of a board in their groups, and the dragging among them. */
 export function BoardGroups(props: BoardGroupsProps) {
-  const { parentId, heldIds, tree, folded, onFold, categoryTools, dragging } = props;
+  const { parentId, heldIds, tree, pinnedIds, folded, onFold, categoryTools, dragging } = props;
   const { list, isExpanded } = tree;
   const { prefs } = useSettings();
   const categories = useCategoryMap();
@@ -48,9 +51,6 @@ export function BoardGroups(props: BoardGroupsProps) {
   };
 
   const listClass = prefs.joinedItems ? "pane items-joined" : "items-apart";
-  const rowTree = lifted
-    ? { ...tree, isExpanded: undefined, pinnedIds: new Set([drag.activeId]) }
-    : tree;
   let rowsAbove = 0;
   const rows = ({ key, items }: BoardGroup, movable = true) => {
     const room = drag?.target?.key === key ? { from: drag.target.index, gap: drag.gap } : undefined;
@@ -59,10 +59,10 @@ export function BoardGroups(props: BoardGroupsProps) {
     return (
       <div key={key} className={listClass} style={{ paddingBottom: room?.gap }}>
         <RowGroup
-          tree={rowTree}
           id={key}
           items={items}
           rowsAbove={above}
+          pinnedIds={lifted ? new Set([drag.activeId]) : pinnedIds}
           movable={movable}
           room={room}
         />
@@ -71,29 +71,31 @@ export function BoardGroups(props: BoardGroupsProps) {
   };
 
   return (
-    <DndContext {...dragContext({ lift, onDrop })}>
-      {order.grouped
-        ? order.groups.map((group) => (
-            <CategorySection
-              key={group.key}
-              groupKey={group.key}
-              category={categories[group.key] ?? categories[otherCategory]}
-              count={group.items.length}
-              open={!folded[group.key]}
-              onToggle={() => onFold(group.key, !folded[group.key])}
-              tools={categoryTools}
-              {...categoryActions}
-            >
-              {!(lifted && folded[group.key]) && rows(group)}
-            </CategorySection>
-          ))
-        : order.groups.map((group) => rows(group))}
-      {order.done.length > 0 && (
-        <div className="done-rows">{rows({ key: "done", items: order.done }, false)}</div>
-      )}
-      <DraggedRow drag={drag} list={list} />
-      {lifted && <MeasureAgain after={drag.target?.key} />}
-    </DndContext>
+    <RowTreeProvider value={lifted ? { ...tree, isExpanded: undefined } : tree}>
+      <DndContext {...dragContext({ lift, onDrop })}>
+        {order.grouped
+          ? order.groups.map((group) => (
+              <CategorySection
+                key={group.key}
+                groupKey={group.key}
+                category={categories[group.key] ?? categories[otherCategory]}
+                count={group.items.length}
+                open={!folded[group.key]}
+                onFold={onFold}
+                tools={categoryTools}
+                {...categoryActions}
+              >
+                {!(lifted && folded[group.key]) && rows(group)}
+              </CategorySection>
+            ))
+          : order.groups.map((group) => rows(group))}
+        {order.done.length > 0 && (
+          <div className="done-rows">{rows({ key: "done", items: order.done }, false)}</div>
+        )}
+        <DraggedRow drag={drag} list={list} />
+        {lifted && <MeasureAgain after={drag.target?.key} />}
+      </DndContext>
+    </RowTreeProvider>
   );
 }
 

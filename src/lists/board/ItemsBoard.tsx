@@ -10,11 +10,10 @@ import { childItems, liveItemById } from "../itemTree";
 import type { ItemFilter } from "../listTotals";
 import { QuickAddBar } from "../QuickAddBar";
 import { useLists } from "../useLists";
-import { BoardProvider } from "./BoardContext";
+import { BoardProvider, type RowTree } from "./BoardContext";
 import { BoardEmptyState } from "./BoardEmptyState";
 import { BoardGroups } from "./BoardGroups";
 import { boardOrder } from "./boardOrder";
-import type { RowTree } from "./RowGroup";
 import { useBoardDrag } from "./useBoardDrag";
 import { useExpansion } from "./useExpansion";
 import { useHeldRows } from "./useHeldRows";
@@ -73,8 +72,10 @@ export function ItemsBoard(props: ItemsBoardProps) {
   );
 
   const [folded, setFolded] = useState<Readonly<Record<string, boolean>>>({});
-  const fold = (key: string, isFolded: boolean) =>
-    setFolded((last) => ({ ...last, [key]: isFolded }));
+  const fold = useCallback(
+    (key: string, isFolded: boolean) => setFolded((last) => ({ ...last, [key]: isFolded })),
+    [],
+  );
   const { isExpanded, setExpanded, showInTree } = useExpansion(list);
   const { selection, select, endSelection } = useSelection(list.id);
   const dragging = useBoardDrag();
@@ -107,7 +108,6 @@ export function ItemsBoard(props: ItemsBoardProps) {
   const tree: RowTree = {
     list,
     prefs,
-    pinnedIds,
     isExpanded: inline ? isExpanded : undefined,
     onAddSubItem: frozen
       ? undefined
@@ -151,6 +151,7 @@ export function ItemsBoard(props: ItemsBoardProps) {
               order={order}
               heldIds={heldIds}
               tree={tree}
+              pinnedIds={pinnedIds}
               folded={folded}
               onFold={fold}
               categoryTools={isOpenPreview ? "preview" : frozen ? "none" : "all"}

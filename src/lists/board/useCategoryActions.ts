@@ -1,3 +1,4 @@
+import { useMemo } from "react";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { categoryOf } from "../categoryLevels";
 import { childItems } from "../itemTree";
@@ -8,20 +9,24 @@ import { askAboutCategory } from "./askAboutCategory";
 export function useCategoryActions(listId: string, parentId: string | null) {
   const { navigate } = useNavigation();
   const { listById, dismissCategory } = useLists();
-  return {
-    onEdit: (key: string) => navigate("categoryEdit", { key }),
-    onAdd(key: string) {
-      if (parentId) navigate("addSubItem", { listId, itemId: parentId, category: key });
-      else navigate("addItem", { listId, category: key });
-    },
-    onRemove(key: string, name: string) {
-      const level = childItems(listById(listId)?.items, parentId);
-      const count = level.filter((item) => categoryOf(item) === key).length;
-      if (!count) dismissCategory(listId, key, parentId);
-      else {
-        const onAnswer = (mode: "move" | "delete") => dismissCategory(listId, key, parentId, mode);
-        askAboutCategory({ key, name, count, onAnswer });
-      }
-    },
-  };
+  return useMemo(
+    () => ({
+      onEdit: (key: string) => navigate("categoryEdit", { key }),
+      onAdd(key: string) {
+        if (parentId) navigate("addSubItem", { listId, itemId: parentId, category: key });
+        else navigate("addItem", { listId, category: key });
+      },
+      onRemove(key: string, name: string) {
+        const level = childItems(listById(listId)?.items, parentId);
+        const count = level.filter((item) => categoryOf(item) === key).length;
+        if (!count) dismissCategory(listId, key, parentId);
+        else {
+          const onAnswer = (mode: "move" | "delete") =>
+            dismissCategory(listId, key, parentId, mode);
+          askAboutCategory({ key, name, count, onAnswer });
+        }
+      },
+    }),
+    [listId, parentId, navigate, listById, dismissCategory],
+  );
 }

@@ -1,0 +1,60 @@
+import { Fragment } from "react";
+import type { ListItem } from "../../state/types";
+import { childItems } from "../itemTree";
+import { useRowTree } from "./BoardContext";
+import { BoardRow } from "./BoardRow";
+import { inlineItems } from "./boardOrder";
+import { SortableLevel } from "./SortableLevel";
+import { SubItemAdd } from "./SubItemAdd";
+
+/** Makes room for a row that comes from elsewhere: how much, and from which row on. */
+export interface Room {
+  from: number;
+  gap: number;
+}
+
+interface RowsProps {
+  items: readonly ListItem[];
+  depth?: number;
+  movable?: boolean;
+  room?: Room;
+}
+
+const noItems: readonly ListItem[] = [];
+
+/** Some rows of one level, with what stands under them. */
+export function Rows({ items, depth = 0, movable = true, room }: RowsProps) {
+  const { list, prefs, isExpanded, onAddSubItem } = useRowTree();
+  return items.map((item, index) => {
+    const subItems = prefs.subItems ? childItems(list.items, item.id) : noItems;
+    const expanded = isExpanded?.(item);
+    const shown = expanded ? inlineItems(list, item.id, prefs) : noItems;
+    return (
+      <Fragment key={item.id}>
+        <BoardRow
+          item={item}
+          subItems={subItems}
+          allItems={prefs.subItemsPriceInParent && subItems.length ? list.items : undefined}
+          depth={depth}
+          expanded={expanded}
+          movable={movable}
+          shift={room && index >= room.from ? room.gap : 0}
+        />
+        {shown.length > 0 && (
+          <SortableLevel id={item.id} items={shown}>
+            <Rows items={shown} depth={depth + 1} />
+          </SortableLevel>
+        )}
+        {expanded && onAddSubItem && (
+          <li>
+            <SubItemAdd
+              parentName={item.name}
+              depth={depth + 1}
+              onAdd={(name) => onAddSubItem(item, name)}
+            />
+          </li>
+        )}
+      </Fragment>
+    );
+  });
+}
