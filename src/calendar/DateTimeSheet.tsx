@@ -3,8 +3,9 @@ import { useEffect, useState } from "react";
 import { OverlaySheet } from "../shell/sheets/OverlaySheet";
 import { timePickerOpenAtom } from "../state/interfaceAtoms";
 import { formatTime } from "../utils/czechFormats";
+import { toDate } from "../utils/toDate";
 import "./DateTimeSheet.css";
-import { toDate, toLocalDateTimeInput } from "./localTime";
+import { nextFullHour, toLocalDateTimeInput } from "./localTime";
 import { MonthCalendar } from "./MonthCalendar";
 import { TimeWheelSheet } from "./TimeWheelSheet";
 
@@ -22,7 +23,10 @@ export function DateTimeSheet({
   onCancel,
   onPick,
 }: DateTimeSheetProps) {
-  const [date, setDate] = useState(() => (value ? (toDate(value) ?? new Date()) : nextFullHour()));
+  const [date, setDate] = useState(() => {
+    const now = new Date();
+    return value ? (toDate(value) ?? now) : nextFullHour(now);
+  });
   const [pickingTime, setPickingTime] = useAtom(timePickerOpenAtom);
   useEffect(() => () => setPickingTime(false), [setPickingTime]);
 
@@ -66,9 +70,4 @@ export function DateTimeSheet({
       )}
     </OverlaySheet>
   );
-}
-
-function nextFullHour(): Date {
-  const now = new Date();
-  return new Date(now.setHours(now.getHours() + 1, 0, 0, 0));
 }

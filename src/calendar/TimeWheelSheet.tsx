@@ -3,6 +3,7 @@ import { f7 } from "framework7-react";
 import { useEffect, useEffectEvent, useRef } from "react";
 import { loadDatePickers } from "../shell/kit";
 import { OverlaySheet } from "../shell/sheets/OverlaySheet";
+import { twoDigits } from "./localTime";
 import "./TimeWheelSheet.css";
 
 interface TimeWheelSheetProps {
@@ -12,7 +13,6 @@ interface TimeWheelSheetProps {
   onPick: (hours: number, minutes: number) => void;
 }
 
-const twoDigits = (value: number) => String(value).padStart(2, "0");
 const upTo = (end: number) => Array.from({ length: end }, (_, value) => twoDigits(value));
 
 export function TimeWheelSheet({ hours, minutes, onCancel, onPick }: TimeWheelSheetProps) {

@@ -1,16 +1,17 @@
 import type { ListItem } from "../state/types";
+import { type DateInput, toDate } from "../utils/toDate";
 
-type TimeInput = Date | string | null | undefined;
+export const twoDigits = (value: number) => String(value).padStart(2, "0");
 
-const twoDigits = (value: number) => String(value).padStart(2, "0");
-
-export function toDate(value: TimeInput): Date | null {
-  const date = value ? new Date(value) : null;
-  return date && !Number.isNaN(date.getTime()) ? date : null;
+/** What a time starts with until the user sets one. */
+export function nextFullHour(now: Date): Date {
+  const hour = new Date(now);
+  hour.setHours(now.getHours() + 1, 0, 0, 0);
+  return hour;
 }
 
 /** The local day as "YYYY-MM-DD", or the empty text. */
-export function toLocalDateInput(value: TimeInput): string {
+export function toLocalDateInput(value: DateInput): string {
   const date = toDate(value);
   if (!date) return "";
   const year = String(date.getFullYear()).padStart(4, "0");
@@ -18,7 +19,7 @@ export function toLocalDateInput(value: TimeInput): string {
 }
 
 /** The local time as "YYYY-MM-DDTHH:mm", or the empty text. Such texts sort by time. */
-export function toLocalDateTimeInput(value: TimeInput): string {
+export function toLocalDateTimeInput(value: DateInput): string {
   const date = toDate(value);
   if (!date) return "";
   return `${toLocalDateInput(date)}T${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;

@@ -1,11 +1,4 @@
-/** Pass day keys such as "2026-12-26" as local dates: as text they mean midnight in UTC. */
-type DateInput = Date | string | number | null | undefined;
-
-function toDate(value: DateInput): Date | null {
-  if (!value) return null;
-  const date = value instanceof Date ? value : new Date(value);
-  return Number.isNaN(date.getTime()) ? null : date;
-}
+import { type DateInput, toDate } from "./toDate";
 
 /** Made when first used: the first formatter of a page costs tens of milliseconds on a phone. */
 function dateFormat(options: Intl.DateTimeFormatOptions): (value: DateInput) => string {

@@ -1,9 +1,4 @@
-/** What a deadline starts with until the user sets a time. */
-export function nextFullHour(now: Date): Date {
-  const hour = new Date(now);
-  hour.setHours(now.getHours() + 1, 0, 0, 0);
-  return hour;
-}
+import { nextFullHour } from "../../calendar/localTime";
 
 /** Another day, at the time of the deadline so far. */
 export function dueOnDay(day: Date, due: Date | null, now: Date): Date {
