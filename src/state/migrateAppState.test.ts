@@ -48,6 +48,11 @@ it("takes the one-time steps for a tree that has none of them behind it", () => 
   ).toBe(2);
 });
 
+it("tells items of old versions apart that share an id", () => {
+  const [read] = migrateAppState({ lists: [list("l", { id: "i" }, { id: "i" })] }).lists;
+  expect(read?.items).toMatchObject([{ id: "i" }, { id: expect.stringMatching(/^i.+/) }]);
+});
+
 it("brings over the categories and the basket of old versions", () => {
   const { categories, basket, ...state } = migrateAppState({
     apiKey: "secret",
@@ -78,20 +83,15 @@ describe("with damaged data", () => {
     expect(migrateAppState(value)).toBe(defaultAppState);
   });
 
-  it("gives lists and items an id of their own and texts that screens can draw", () => {
+  it("gives lists and items an id and texts that screens can draw", () => {
     const damaged = [
       { id: "", name: "Chléb" },
       { id: null, name: 7, qty: 2 },
-      { id: "i", name: "Sýr" },
-      { id: "i", name: "Máslo" },
     ];
     const [read] = migrateAppState(stored({ lists: [{ id: null, items: damaged }] })).lists;
-    expect(read).toMatchObject({
-      name: "",
-      items: [{ name: "Chléb" }, { name: "7", qty: "2" }, { id: "i" }, { name: "Máslo" }],
-    });
+    expect(read).toMatchObject({ name: "", items: [{ name: "Chléb" }, { name: "7", qty: "2" }] });
     const ids = [read?.id, ...(read?.items ?? []).map(({ id }) => id)];
-    expect(new Set(ids.filter(Boolean)).size).toBe(5);
+    expect(new Set(ids.filter(Boolean)).size).toBe(3);
   });
 
   it("loses only what is damaged", () => {

@@ -40,6 +40,7 @@ const oneTimeSteps: Partial<Record<MigrationMarker, (state: AppState) => AppStat
   }),
   countdownSizeMigrated: moveCountdownSizes,
   countdownSizeSmallReset: makeCountdownsSmall,
+  itemIdsFixed: withOwnItemIds,
 };
 
 function resetPrefs(state: AppState, ...keys: (keyof StoredPrefs)[]): AppState {
@@ -101,7 +102,7 @@ function withMapSymbolMode({ mapCluster, ...prefs }: StoredPrefs): StoredPrefs {
   return { mapSymbolMode: mapCluster === false ? "plain" : "group", ...prefs };
 }
 
-// A record needs an id of its own to be found, and every screen takes names and amounts for text.
+// Without an id a record can't be found, and every screen takes names and amounts for text.
 const withItems = (list: ShoppingList) => ({
   ...withoutDamage(list),
   id: list.id || newClientId("l"),
@@ -112,14 +113,13 @@ const withItems = (list: ShoppingList) => ({
     records(list.removedItems).map((entry) => ({ ...entry, items: soundItems(entry.items) })),
 });
 
-function soundItems(items: ListItem[]): ListItem[] {
-  return reissueRowIds(records(items), "i", new Set()).map((item) => {
-    const { name, qty = "" } = item;
-    const isText = typeof name === "string" && typeof qty === "string";
-    return withoutDamage(
-      isText ? item : { ...item, name: String(name ?? ""), qty: String(qty ?? "") },
-    );
-  });
+const soundItems = (items: ListItem[]) => records(items).map(soundItem);
+
+function soundItem(item: ListItem): ListItem {
+  const { id, name, qty = "" } = item;
+  if (id && typeof name === "string" && typeof qty === "string") return withoutDamage(item);
+  const texts = { name: String(name ?? ""), qty: String(qty ?? "") };
+  return withoutDamage({ ...item, ...texts, id: id || newClientId("i") });
 }
 
 const arrayFields = ["photos", "emptyCategories", "categoryOrder"] as const;
@@ -129,6 +129,20 @@ function withoutDamage<Row extends Pick<ListItem, (typeof arrayFields)[number]>>
   const damaged = arrayFields.filter((field) => field in row && !Array.isArray(row[field]));
   if (!damaged.length) return row;
   return { ...row, ...Object.fromEntries(damaged.map((field) => [field, undefined])) };
+}
+
+/** Ids made in the same moment could come out alike, and only one of their items can be shown. */
+function withOwnItemIds(state: AppState): AppState {
+  const repaired = (list: ShoppingList) => ({
+    ...list,
+    items: reissueRowIds(list.items, "i", new Set()),
+  });
+  return {
+    ...state,
+    lists: state.lists.map(repaired),
+    trash: state.trash.map(repaired),
+    basket: repaired(state.basket),
+  };
 }
 
 const withRows = (recipe: Recipe) => ({

@@ -458,6 +458,7 @@ export const migrationMarkers = [
   "recipeRowIdsFixed",
   "countdownSizeMigrated",
   "countdownSizeSmallReset",
+  "itemIdsFixed",
 ] as const;
 
 export type MigrationMarker = (typeof migrationMarkers)[number];
