@@ -1,5 +1,5 @@
 import { Page } from "framework7-react";
-import { ChevronRight } from "lucide-react";
+import { ChevronRight, ShoppingBag } from "lucide-react";
 import { ItemProperties } from "../../lists/detail/ItemProperties";
 import { ItemTexts } from "../../lists/detail/ItemTexts";
 import { SiblingSteps } from "../../lists/detail/SiblingSteps";
@@ -7,7 +7,7 @@ import { SubItemsPanel } from "../../lists/detail/SubItemsPanel";
 import { isFound, useItemDetail } from "../../lists/detail/useItemDetail";
 import { ListIcon } from "../../lists/ListIcon";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
-import "../../shell/ds/PulseIcon.css";
+import { PulseIcon } from "../../shell/ds/PulseIcon";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import "./ItemDetailPage.css";
 
@@ -59,7 +59,10 @@ export default function ItemDetailPage({ id: listId, itemId }: { id: string; ite
           <ItemProperties detail={detail} onOpenList={openList} />
         </div>
       ) : (
-        <p className="ds-empty">Položka nenalezena.</p>
+        <div className="ds-empty">
+          <PulseIcon icon={<ShoppingBag />} />
+          Položka nenalezena.
+        </div>
       )}
     </Page>
   );
