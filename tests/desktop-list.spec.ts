@@ -49,6 +49,25 @@ test("a list is planned, shopped and finished with the keyboard alone", async ({
   await expect(page.getByRole("checkbox", { checked: true })).toHaveCount(3);
 });
 
+test("questions are answered by the keyboard, and those that delete not in passing", async ({
+  app,
+  page,
+}) => {
+  await open(app);
+  await page.getByRole("button", { name: "Menu", exact: true }).press("Enter");
+  await page.getByRole("button", { name: "Uklidit hotové položky" }).press("Enter");
+  await expect(page.getByRole("button", { name: "Uklidit", exact: true })).toBeFocused();
+  await page.keyboard.press("Enter");
+  await expect(row(page, "Rohlíky")).toHaveCount(0);
+
+  await page.getByRole("button", { name: "Menu", exact: true }).press("Enter");
+  await page.getByRole("button", { name: "Odstranit košík" }).press("Enter");
+  await expect(page.getByRole("button", { name: "Zrušit" })).toBeFocused();
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("button", { name: "Zrušit" })).toBeHidden();
+  await expect(row(page, "Mléko")).toBeVisible();
+});
+
 test("a removed item comes back", async ({ app, page }) => {
   await open(app);
   await row(page, "Mléko").focus();

@@ -28,10 +28,9 @@ export function askToConfirm({
         title: escapeHtml(title),
         text: escapeHtml(text),
         buttons: [
-          { text: "Zrušit", keyCodes: [27] },
+          { text: "Zrušit" },
           {
             text: confirm,
-            keyCodes: [13],
             strong: !deletes,
             color: deletes ? "red" : undefined,
             onClick: agree,

@@ -25,7 +25,7 @@ export function askAboutCategory({ key, name, count, onAnswer }: CategoryQuestio
       title: escapeHtml(`Odstranit „${name}"`),
       text: `V kategorii je ${count === 1 ? "1 položka" : `${count} položek`}. Co s nimi?`,
       verticalButtons: true,
-      buttons: [...(isOther ? [] : [move]), remove, { text: "Zrušit", keyCodes: [27] }],
+      buttons: [...(isOther ? [] : [move]), remove, { text: "Zrušit" }],
       destroyOnClose: true,
     })
     .open();

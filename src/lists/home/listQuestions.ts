@@ -89,7 +89,7 @@ export function chooseFolder(list: ShoppingList, folders: readonly Folder[]): vo
       buttons: [
         choice(null, "Bez složky"),
         ...folders.map(({ id, emoji = "📁", name }) => choice(id, `${emoji} ${name}`)),
-        { text: "Zrušit", keyCodes: [27] },
+        { text: "Zrušit" },
       ],
       destroyOnClose: true,
     })

@@ -77,7 +77,7 @@ function askToTake(list: ShoppingList, mode: ItemClipboard["mode"]): void {
         ...(open > 0
           ? [{ text: `Jen neodškrtnuté (${open})`, onClick: () => take(list, mode, true) }]
           : []),
-        { text: "Zrušit", keyCodes: [27] },
+        { text: "Zrušit" },
       ],
       destroyOnClose: true,
     })

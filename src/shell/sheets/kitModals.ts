@@ -1,4 +1,5 @@
-import { f7 } from "framework7-react";
+import { f7, f7ready } from "framework7-react";
+import { keepFocusIn } from "./sheetFocus";
 
 const openModalSelector = ".dialog.modal-in, .actions-modal.modal-in, .popover.modal-in";
 
@@ -23,4 +24,17 @@ export function closeModalsByEscape(): void {
     },
     true,
   );
+}
+
+/** The keyboard goes on in a question, at the answer that loses nothing, until the question closes. */
+export function keepFocusInDialogs(): void {
+  f7ready((app) => {
+    app.on("dialogOpen", (dialog) => {
+      const { el } = dialog;
+      const answer =
+        el.querySelector("input, .dialog-button.button-fill") ?? el.querySelector(".dialog-button");
+      answer?.setAttribute("data-autofocus", "");
+      dialog.once("close", keepFocusIn(el));
+    });
+  });
 }

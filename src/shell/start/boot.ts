@@ -9,7 +9,7 @@ import { purgeStoredApiKeys } from "../../state/purgeStoredApiKeys";
 import { clientToServerAtom, syncQueueAtom } from "../../sync/pendingChanges";
 import { installTapHaptics } from "../haptics/installTapHaptics";
 import { followBrowserSteps } from "../navigation/browserSteps";
-import { closeModalsByEscape } from "../sheets/kitModals";
+import { closeModalsByEscape, keepFocusInDialogs } from "../sheets/kitModals";
 import { installOverlayHistory } from "../sheets/overlayHistory";
 import { installPointerLockGuard } from "../sheets/pointerLock";
 import { captureLaunchShareToken } from "./captureLaunchShareToken";
@@ -27,6 +27,7 @@ export async function boot(): Promise<void> {
   domGuard();
   installPointerLockGuard();
   closeModalsByEscape();
+  keepFocusInDialogs();
   if (!isNativeApp()) installOverlayHistory();
   trackAppHeight();
   trackKeyboard();
