@@ -12,7 +12,7 @@ import { iconRegistryNames, registryPicture } from "./pictureNames";
 export const currentCategories = (): ItemCategory[] => appStore.get(categoriesAtom);
 
 function change(next: (categories: ItemCategory[]) => ItemCategory[]): void {
-  appStore.set(appStateAtom, (state) => ({ ...state, categories: next(state.categories ?? []) }));
+  appStore.set(appStateAtom, (state) => ({ ...state, categories: next(state.categories) }));
 }
 
 export const categoryOperations = {

@@ -81,8 +81,8 @@ export function resetMonth(state: AppState, now: Date, month = monthTitle(now)):
 /** Closes the month when the calendar has moved on, whoever notices first. */
 export function rolloverIfNeeded(state: AppState, now: Date): StateChange {
   const month = monthTitle(now);
-  if (state.budget?.month === month) return { state };
-  if (state.budget?.month) return resetMonth(state, now);
+  if (state.budget.month === month) return { state };
+  if (state.budget.month) return resetMonth(state, now);
   return { state: { ...state, budget: { ...noBudget, ...state.budget, month } } };
 }
 

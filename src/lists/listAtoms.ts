@@ -12,10 +12,7 @@ const activeListIdAtom = selectAtom(appStateAtom, (state) => state.activeListId)
 /** The user's lists in their order, without the main basket and the trash. */
 export const listsAtom = atom((get) => sortLists(get(storedListsAtom)));
 
-export const basketListAtom = selectAtom(
-  appStateAtom,
-  (state): ShoppingList | null => state.basket ?? null,
-);
+export const basketListAtom = selectAtom(appStateAtom, (state) => state.basket);
 
 export const activeListAtom = atom((get) =>
   activeListOf(get(listsAtom), get(activeListIdAtom), get(prefsAtom)),

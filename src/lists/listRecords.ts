@@ -10,14 +10,14 @@ export function findList(
   id: string | null | undefined,
 ): ShoppingList | null {
   if (!id) return null;
-  if (id === basketId) return state.basket ?? null;
+  if (id === basketId) return state.basket;
   const named = (list: ShoppingList) => list.id === id;
   return state.lists.find(named) ?? state.trash.find(named) ?? null;
 }
 
 /** The main basket is kept apart from the user's lists; this is all of them. */
 export function allListsWithBasket(state: Lists): ShoppingList[] {
-  return state.basket ? [...state.lists, state.basket] : state.lists;
+  return [...state.lists, state.basket];
 }
 
 export function findListByServerId(state: Lists, serverId: ServerId): ShoppingList | null {
@@ -45,7 +45,7 @@ export function mapAllLists<State extends Lists>(
   change: (list: ShoppingList) => ShoppingList,
 ): State {
   const lists = state.lists.map(change);
-  const basket = state.basket && change(state.basket);
+  const basket = change(state.basket);
   const sameLists = lists.every((list, position) => list === state.lists[position]);
   if (sameLists && basket === state.basket) return state;
   return { ...state, lists: sameLists ? state.lists : lists, basket };

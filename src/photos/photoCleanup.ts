@@ -20,7 +20,7 @@ export function recipePhotoIds({ photos, ingredients }: Recipe): string[] {
 }
 
 function photoIdsInUse(state: AppState): Set<string> {
-  const lists = [...state.lists, ...state.trash, ...(state.basket ? [state.basket] : [])];
+  const lists = [...state.lists, ...state.trash, state.basket];
   return new Set([
     ...lists.flatMap(listPhotoIds),
     ...[...state.recipes, ...state.recipeTrash].flatMap(recipePhotoIds),

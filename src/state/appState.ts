@@ -4,7 +4,7 @@ import { appStorage } from "./appStorage";
 import { defaultAppState } from "./defaultAppState";
 import { isPreviewMode } from "./previewMode";
 import { appStateKey } from "./storageKeys";
-import type { AppState, ItemCategory, MapSymbol, SharedUser, ThemeName } from "./types";
+import type { AppState, ThemeName } from "./types";
 
 /** The one store of the program, also for code outside the screens. */
 export const appStore = createStore();
@@ -25,22 +25,17 @@ export const themeAtom = atom(
     })),
 );
 export const localeAtom = atom(
-  (get) => get(appStateAtom).locale ?? "cs",
+  (get) => get(appStateAtom).locale,
   (_get, set, locale: string) => set(appStateAtom, (state) => ({ ...state, locale })),
 );
 
-// An absent branch must not look changed on every read.
-const noCategories: ItemCategory[] = [];
-const noSymbols: MapSymbol[] = [];
-const noUsers: SharedUser[] = [];
+export const categoriesAtom = atom((get) => get(appStateAtom).categories);
+export const mapSymbolsAtom = atom((get) => get(appStateAtom).mapSymbols);
+export const sharedUsersAtom = atom((get) => get(appStateAtom).sharedUsers);
 
-export const categoriesAtom = atom((get) => get(appStateAtom).categories ?? noCategories);
-export const mapSymbolsAtom = atom((get) => get(appStateAtom).mapSymbols ?? noSymbols);
-export const sharedUsersAtom = atom((get) => get(appStateAtom).sharedUsers ?? noUsers);
-
-export const isSignedOutAtom = atom((get) => (get(appStateAtom).auth?.mode ?? "none") === "none");
+export const isSignedOutAtom = atom((get) => get(appStateAtom).auth.mode === "none");
 
 export const userDisplayNameAtom = atom((get) => {
-  const user = get(appStateAtom).auth?.user;
+  const user = get(appStateAtom).auth.user;
   return user?.name || user?.email || null;
 });

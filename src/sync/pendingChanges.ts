@@ -28,7 +28,7 @@ export function shouldQueueOp(
   entity: SyncOp["entity"],
   { type }: Pick<SyncOp, "type">,
 ): boolean {
-  if (state.auth?.mode !== "logged") return false;
+  if (state.auth.mode !== "logged") return false;
   return type === "delete" || !isEntityLocal(state.prefs, entity);
 }
 
@@ -74,7 +74,7 @@ export function isCreateQueued(entity: EntityName, clientId: string): boolean {
  * record's creation is being sent at this moment, its deletion has to stay.
  */
 export function dropQueuedWork(entity: EntityName, clientId: string): "dropped" | "sending" {
-  if (appStore.get(appStateAtom).auth?.mode !== "logged") return "dropped";
+  if (appStore.get(appStateAtom).auth.mode !== "logged") return "dropped";
   const queue = appStore.get(syncQueueAtom);
   const isOwn = (op: SyncOp) => op.entity === entity && op.clientId === clientId;
   const isSending =
