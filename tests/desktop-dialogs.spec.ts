@@ -206,7 +206,10 @@ test.describe("the page of an item", () => {
   const stored = async (app: App, id: string) =>
     (await app.stored()).lists.flatMap(({ items }) => items).find((item) => item.id === id);
 
-  test("keeps a text that is left by Back, and no empty name", async ({ app, page }) => {
+  test("keeps a text that is left by Back or by a reload, and no empty name", async ({
+    app,
+    page,
+  }) => {
     await app.open({ layout: "desktop-v2", at: "/trash" });
     await expect(page.getByRole("complementary", { name: "Hlavní menu" })).toBeVisible();
     await page.evaluate((hash) => location.assign(`#!${hash}`), path("zelenina-do-polevky"));
@@ -216,7 +219,11 @@ test.describe("the page of an item", () => {
     await name(page).fill("Jen tak");
     await page.keyboard.press("Escape");
     await expect(name(page)).toHaveValue("Zelenina do polévky");
-    await page.getByRole("textbox", { name: "Poznámka" }).fill("Bez celeru");
+    const notes = page.getByRole("textbox", { name: "Poznámka" });
+    await notes.fill("Bez petržele");
+    await page.reload();
+    await expect(notes).toHaveValue("Bez petržele");
+    await notes.fill("Bez celeru");
     await page.goBack();
     await expect(page).toHaveURL(/trash$/);
     await expect

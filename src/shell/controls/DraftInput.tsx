@@ -30,8 +30,16 @@ function useDraft({ value, onCommit }: DraftProps) {
     setDraft(undefined);
     onCommit(draft);
   });
-  // A field that is taken away with the focus in it hears of no blur.
-  useEffect(() => () => commit(), []);
+  // A field that is taken away with the focus in it, or with the whole window, hears of no blur.
+  useEffect(() => {
+    const keep = () => commit();
+    // Before the waiting changes are stored.
+    addEventListener("pagehide", keep, true);
+    return () => {
+      removeEventListener("pagehide", keep, true);
+      keep();
+    };
+  }, []);
 
   const field = {
     value: draft ?? value,
