@@ -13,14 +13,12 @@ import {
   Users,
   Wallet,
 } from "lucide-react";
-import { useAuth } from "../../auth/useAuth";
 import { countdownItems } from "../../calendar/countdownItems";
 import { CountdownRows } from "../../lists/home/CountdownRows";
-import { listsOverview, remindDateText, shopColor, todayText } from "../../lists/home/overview";
+import { remindDateText, shopColor, todayText } from "../../lists/home/overview";
+import { useOverview } from "../../lists/home/useOverview";
 import { ListIcon } from "../../lists/ListIcon";
 import { listTotals } from "../../lists/listTotals";
-import { useLists } from "../../lists/useLists";
-import { useGreeting } from "../../shell/bars/useGreeting";
 import { ToolbarButton } from "../../shell/ds/buttons";
 import { Chip } from "../../shell/ds/chips";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
@@ -40,14 +38,10 @@ import "./HomePage.css";
 const othersShown = 4;
 
 export default function HomePage() {
-  const { prefs } = useSettings();
-  const { lists, activeList, basketList } = useLists();
+  const { hello, lists, basketList, hero, others, facts } = useOverview(othersShown);
   const { navigate } = useNavigation();
   const { createBasket } = useDialogs();
-  const [firstName] = (useAuth().auth.user?.name ?? "").split(/\s/);
-  const greeting = useGreeting();
 
-  const { hero, others, facts } = listsOverview(lists, activeList, prefs, othersShown);
   const countdowns = countdownItems(basketList ? [...lists, basketList] : lists);
   const pills = countdowns.length
     ? [...facts, counted(countdowns.length, "připomínka", "připomínky", "připomínek")]
@@ -86,9 +80,7 @@ export default function HomePage() {
       <div className="ds-page__body">
         <div className="ds-column">
           <p className="ds-muted">{todayText()}</p>
-          <h1 className="ds-title ds-title--page home-greeting">
-            {firstName ? `${greeting}, ${firstName}` : greeting}
-          </h1>
+          <h1 className="ds-title ds-title--page home-greeting">{hello}</h1>
           {pills.length > 0 && (
             <p className="home-pills">
               {pills.map((pill) => (

@@ -1,13 +1,11 @@
 import { Page } from "framework7-react";
-import { useAuth } from "../../auth/useAuth";
 import { PublishedNote, useExplorerNote } from "../../lists/home/ListNotes";
-import { listsOverview, todayText } from "../../lists/home/overview";
+import { todayText } from "../../lists/home/overview";
+import { useOverview } from "../../lists/home/useOverview";
 import { ListIcon } from "../../lists/ListIcon";
 import { listTotals } from "../../lists/listTotals";
-import { useLists } from "../../lists/useLists";
 import { AvatarStack } from "../../sharing/AvatarStack";
 import { useSharedUsers } from "../../sharing/useSharedUsers";
-import { useGreeting } from "../../shell/bars/useGreeting";
 import { ArrowRightIcon, LockIcon, sideNavIcons } from "../../shell/icons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { routeIsBuilt } from "../../shell/routes/appRoutes";
@@ -34,16 +32,12 @@ const desktopHomeTiles = [
 ] as const;
 
 export default function HomePage() {
-  const { lists, activeList } = useLists();
-  const { prefs } = useSettings();
+  const { hello, lists, hero, others, facts } = useOverview(othersShown);
   const { navigate } = useNavigation();
-  const [firstName] = (useAuth().auth.user?.name ?? "").split(/\s/);
-  const greeting = useGreeting();
-  const { hero, others, facts } = listsOverview(lists, activeList, prefs, othersShown);
   return (
     <Page name="home">
       <div className="desk-col">
-        <h2 className="desk-hello">{firstName ? `${greeting}, ${firstName}` : greeting}</h2>
+        <h2 className="desk-hello">{hello}</h2>
         <p className="muted">{[todayText(), ...facts].filter(Boolean).join(" · ")}</p>
         <div className="desk-top">
           {hero ? <DeskHero list={hero} /> : !lists.length && <FirstListHint />}
