@@ -244,7 +244,11 @@ test.describe("the page of an item", () => {
     });
     await page.getByRole("button", { name: "Celer" }).click();
     await expect(name(page)).toHaveValue("Celer");
+    await page.getByRole("button", { name: "Předchozí položka" }).click();
+    await expect(name(page)).toHaveValue("Mrkev");
     await page.getByRole("button", { name: "Další položka" }).click();
+    await expect(name(page)).toHaveValue("Celer");
+    await page.keyboard.press("Enter");
     await expect(name(page)).toHaveValue("Petržel");
     await page.goBack();
     await expect(name(page)).toHaveValue("Zelenina do polévky");

@@ -1,5 +1,5 @@
 import { ChevronDown, ChevronUp } from "lucide-react";
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect } from "react";
 import { IconButton } from "../../shell/ds/buttons";
 import type { FoundItem } from "./useItemDetail";
 
@@ -7,8 +7,14 @@ interface SiblingStepsProps extends Pick<FoundItem, "siblings" | "index"> {
   onOpen: (itemId: string) => void;
 }
 
+/** The next item has a page of its own, where the keyboard goes on at the same button. */
+let pressed: string | undefined;
+
 /** From one item of a level to the next. */
 export function SiblingSteps({ siblings, index, onOpen }: SiblingStepsProps) {
+  useEffect(() => {
+    pressed = undefined;
+  }, []);
   if (siblings.length < 2 || index < 0) return null;
   const step = (label: string, icon: ReactNode, to: number) => {
     const target = siblings[to];
@@ -17,7 +23,12 @@ export function SiblingSteps({ siblings, index, onOpen }: SiblingStepsProps) {
         icon={icon}
         label={label}
         disabled={!target}
-        onClick={() => target && onOpen(target.id)}
+        autoFocus={label === pressed}
+        onClick={() => {
+          if (!target) return;
+          pressed = label;
+          onOpen(target.id);
+        }}
       />
     );
   };
