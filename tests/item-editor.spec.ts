@@ -144,6 +144,16 @@ test("asks before it drops changes, whichever way it is left", async ({ app, pag
   await expect(rows(page).first()).toHaveText("Ghí2 ks");
 });
 
+test("lies over its list again after a reload", async ({ app, page }) => {
+  await app.open(onList);
+  await edit(page, "Máslo");
+  await page.reload();
+  await press(page, "Zrušit");
+  await expectLeft(page);
+  await press(page, "Zpět");
+  await expect(page.getByRole("heading", { name: "Moje seznamy" })).toBeVisible();
+});
+
 test("asks on a page of its own, too", async ({ app, page }) => {
   await app.open({ ...onList, state: { lists: [list], prefs: { itemDetailView: "page" } } });
   await edit(page, "Máslo");

@@ -121,7 +121,8 @@ const kindOf = (path: string) => routeTable().find(([, , pattern]) => fits(path,
 /** The nearest page above a sheet's path, to start with when the app is opened there. */
 export function pageUnderSheet(path: string): string | undefined {
   if (kindOf(path) !== "sheet") return undefined;
-  let page = path;
+  // The page of an item shows what stands under it; the item itself is on that of its list.
+  let page = path.replace(/\/item\/[^/]+\/edit\/?$/, "");
   while (kindOf(page) !== "page") page = page.slice(0, page.lastIndexOf("/")) || "/";
   return page;
 }
