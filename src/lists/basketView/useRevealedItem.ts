@@ -1,13 +1,12 @@
 import { useAtom } from "jotai";
 import { type RefObject, useEffect, useEffectEvent, useState } from "react";
-import { forgetPageScroll } from "../../shell/scrollMemory/scrollMemory";
 import { revealItemAtom } from "../../state/interfaceAtoms";
 import type { ListItem, ShoppingList } from "../../state/types";
 import { categoryOf } from "../categoryLevels";
 import { liveItemById } from "../itemTree";
+import { scrollToRow } from "../scrollToRow";
 
 const flashMs = 1600;
-const mostFrames = 40;
 
 /** Answers the wish to see one item of this list. Gives the id of the row to light up. */
 export function useRevealedItem(
@@ -46,17 +45,4 @@ export function useRevealedItem(
 function topItemOf(list: ShoppingList, itemId: string): ListItem | null {
   const item = liveItemById(list.items, itemId);
   return item?.parentId ? topItemOf(list, item.parentId) : item;
-}
-
-/** Waits until the row is drawn. Gives the function that ends the wait. */
-function scrollToRow(page: RefObject<HTMLElement | null>, itemId: string): () => void {
-  let framesLeft = mostFrames;
-  let frame = requestAnimationFrame(function look() {
-    const row = page.current?.querySelector(`[data-item-id="${CSS.escape(itemId)}"]`);
-    if (row) {
-      forgetPageScroll(row);
-      row.scrollIntoView({ block: "center", behavior: "smooth" });
-    } else if (--framesLeft > 0) frame = requestAnimationFrame(look);
-  });
-  return () => cancelAnimationFrame(frame);
 }

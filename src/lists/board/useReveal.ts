@@ -1,11 +1,12 @@
 import { useAtom } from "jotai";
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from "react";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { forgetPageScroll, markScrollFresh } from "../../shell/scrollMemory/scrollMemory";
+import { markScrollFresh } from "../../shell/scrollMemory/scrollMemory";
 import { revealItemAtom } from "../../state/interfaceAtoms";
 import { remoteFlashMs } from "../../state/remoteFlash";
 import type { ListItem, ShoppingList } from "../../state/types";
 import { liveItemById } from "../itemTree";
+import { scrollToRow } from "../scrollToRow";
 
 interface RevealOptions {
   list: ShoppingList;
@@ -61,38 +62,4 @@ export function useReveal({ list, parentId, inline, page, uncover }: RevealOptio
   useEffect(() => () => stopScroll.current(), []);
 
   return revealed;
-}
-
-/** Waits until the row is drawn. Gives the function that ends the wait. */
-function scrollToRow(page: RefObject<HTMLElement | null>, itemId: string): () => void {
-  const selector = `[data-item-id="${CSS.escape(itemId)}"]`;
-  let framesLeft = 42;
-  let framesToSettle = 1;
-  let frame = requestAnimationFrame(function look() {
-    framesLeft--;
-    const content = page.current;
-    const row = content?.querySelector(selector)?.closest("li");
-    if (content && row) {
-      if (leapTowards(row, content)) framesToSettle = 3;
-      else if (--framesToSettle < 0) {
-        forgetPageScroll(row);
-        row.scrollIntoView({ block: "center", behavior: "smooth" });
-        return;
-      }
-    }
-    if (framesLeft > 0) frame = requestAnimationFrame(look);
-  });
-  return () => cancelAnimationFrame(frame);
-}
-
-/**
- * Skips all but the last screen of a long way: rows there are drawn while one passes them, and the
- * place of what lies behind changes with their heights.
- */
-function leapTowards(row: Element, content: HTMLElement): boolean {
-  const way = row.getBoundingClientRect().top - content.getBoundingClientRect().top;
-  const screen = content.clientHeight;
-  if (Math.abs(way) <= 2 * screen) return false;
-  content.scrollTop += way - Math.sign(way) * screen;
-  return true;
 }
