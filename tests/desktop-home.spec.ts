@@ -19,3 +19,21 @@ test("an empty household is shown the first step", async ({ app, page }) => {
   await page.locator(".desk-first").getByRole("button", { name: "Nový košík" }).click();
   await expect(page.getByPlaceholder("Název seznamu")).toBeVisible();
 });
+
+test("a countdown leads to its item, also in a long list", async ({ app, page }) => {
+  const items = Array.from({ length: 600 }, (_, position) => ({
+    id: `i${position}`,
+    name:
+      position % 5 ? `Položka ${position}` : `Položka ${position} ${"na dva řádky ".repeat(12)}`,
+    sortOrder: position,
+  }));
+  const occurAt = new Date(Date.now() + 9e7).toISOString();
+  const cake = { id: "dort", name: "Dort", sortOrder: 550.5, countdownEnabled: true, occurAt };
+  const list = { id: "l", name: "Oslava", items: [...items, cake] };
+  await app.open({ layout: "desktop-v2", state: { lists: [list] } });
+  await page.getByRole("button", { name: /^Dort/ }).click();
+  const row = page.locator(".basket-item", { hasText: "Dort" });
+  await expect(row).toHaveClass(/is-flashed/);
+  await expect(row).not.toHaveClass(/is-flashed/);
+  await expect(row).toBeInViewport();
+});
