@@ -11,9 +11,12 @@ export function ItemStageChip({ item }: { item: StagedItem }) {
   const stage = currentCheckStage(item, useAtomValue(prefsAtom));
   if (!stage) return null;
   return (
-    <span className="stage-chip" title={`Fáze: ${stage.name}`}>
-      {stage.icon && <span aria-hidden>{stage.icon}</span>}
-      {stage.name}
-    </span>
+    <>
+      {" "}
+      <span className="stage-chip" title={`Fáze: ${stage.name}`}>
+        {stage.icon && <span aria-hidden>{stage.icon}</span>}
+        {stage.name}
+      </span>
+    </>
   );
 }
