@@ -5,6 +5,7 @@ import { useCurrentRoute } from "../useCurrentRoute";
 import { useIsDesktop } from "../useIsDesktop";
 import { DesktopHomeHeading, Greeting, PageHeading } from "./headings";
 import "./TopBar.css";
+import { holdLeavingPage } from "./holdLeavingPage";
 
 /** The head of the current page, or a greeting where a page has none. */
 export function TopBar() {
@@ -14,7 +15,7 @@ export function TopBar() {
   const isDesktop = useIsDesktop();
   if (!path || path === "/map" || (signedOut && !header)) return null;
   return (
-    <header className={header ? "topbar topbar--page" : "topbar"}>
+    <header ref={holdLeavingPage} className={header ? "topbar topbar--page" : "topbar"}>
       {/* Made anew for each page, so that it enters with it. */}
       <div key={path} className="topbar-swap">
         {header ? (
