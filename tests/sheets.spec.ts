@@ -15,18 +15,18 @@ async function pullByFinger(page: Page, at: Locator, distance: number, flick = f
   const { x, y } = await middleAtRest(at);
   const touch = await page.context().newCDPSession(page);
   const start = Date.now() / 1000;
-  const sent = [];
   for (let step = 0; step <= 10; step += 1) {
-    const touchPoints = [{ x, y: y + (distance * step) / 10 }];
-    const type = step === 0 ? "touchStart" : "touchMove";
-    const timestamp = start + step * 0.012;
-    sent.push(touch.send("Input.dispatchTouchEvent", { type, touchPoints, timestamp }));
+    await touch.send("Input.dispatchTouchEvent", {
+      type: step === 0 ? "touchStart" : "touchMove",
+      touchPoints: [{ x, y: y + (distance * step) / 10 }],
+      timestamp: start + step * 0.012,
+    });
   }
-  const timestamp = start + (flick ? 0.13 : 0.3);
-  sent.push(
-    touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [], timestamp }),
-  );
-  await Promise.all(sent);
+  await touch.send("Input.dispatchTouchEvent", {
+    type: "touchEnd",
+    touchPoints: [],
+    timestamp: start + (flick ? 0.13 : 0.3),
+  });
 }
 
 async function pullByMouse(page: Page, at: Locator, distance: number) {
