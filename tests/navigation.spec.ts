@@ -163,6 +163,18 @@ test("impatient presses open one page, the last one wanted", async ({ app, page 
   await expectPage(page, "Komunita", "/#!/community");
 });
 
+test("a step back gives up the sheet that has not come yet", async ({ app, page }) => {
+  await app.open({ rig: true });
+  await press(page, "Seznam a");
+  await expectPage(page, "Seznam a", "/#!/list/a");
+  await delay(page, "ListMenuPage");
+  await press(page, "Menu");
+  await page.goBack();
+  await page.waitForTimeout(500);
+  await expectPage(page, "Domů", "/");
+  await expect(sheet(page, "Menu seznamu")).toBeHidden();
+});
+
 test("code that fails to load reloads the app once, and never offline", async ({
   app,
   page,

@@ -7,7 +7,7 @@ import {
 } from "../../state/interfaceAtoms";
 import { resolveBackPath } from "../navigation/backTarget";
 import { mainRouter } from "../navigation/mainView";
-import { returnTo, stepBack } from "../navigation/openPath";
+import { forgetWanted, returnTo, stepBack } from "../navigation/openPath";
 import { previousRoute } from "../navigation/routeHistory";
 import { isModalRoute } from "../routes/routeRecord";
 import { closeTopModal } from "../sheets/kitModals";
@@ -22,6 +22,7 @@ export function answerPhoneBack(): void {
   if (appStore.get(mandatoryUpdateAtom) || closeTopModal() || closeTopOverlay()) return;
   const route = mainRouter()?.currentRoute;
   if (!route) return;
+  forgetWanted();
 
   if (appStore.get(openItemDetailAtom) && itemEditorRoutes.includes(route.name ?? "")) {
     appStore.set(itemDetailBackAtom, (count) => count + 1);

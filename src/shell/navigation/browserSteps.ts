@@ -1,6 +1,7 @@
 import { routerFollows, routerStepsBack } from "../kit";
 import { isModalRoute } from "../routes/routeRecord";
 import { type MainRouter, mainRouter, pagesStandStill } from "./mainView";
+import { forgetWanted } from "./openPath";
 
 /**
  * Prepares the router for the browser's steps back and forward. To be called once, before the kit
@@ -13,6 +14,7 @@ export function followBrowserSteps(): void {
 function followStep(event: PopStateEvent): void {
   const router = mainRouter();
   if (!router || routerStepsBack()) return;
+  forgetWanted();
   if (router.allowPageChange) {
     prepareStep(router, event);
     return;

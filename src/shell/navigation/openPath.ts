@@ -13,7 +13,7 @@ export type NavigationOptions = Router.RouteOptions & {
 /** What the user chose last, until it has opened. */
 let wanted: string | undefined;
 
-/** For a layout that is about to go, and its router with it. */
+/** For a step back of the user, and for a layout that is about to go with its router. */
 export function forgetWanted(): void {
   wanted = undefined;
 }
