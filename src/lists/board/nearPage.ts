@@ -8,6 +8,8 @@ function observerOf(page: Element): IntersectionObserver {
   if (!observer) {
     observer = new IntersectionObserver(
       (entries) => {
+        // Nothing on a covered page is near, and all of it is needed when the user comes back.
+        if (page.closest(".page-previous")) return;
         for (const { target, isIntersecting, boundingClientRect } of entries) {
           listeners.get(target)?.(isIntersecting, boundingClientRect.height);
         }
