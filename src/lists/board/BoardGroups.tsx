@@ -4,7 +4,7 @@ import { useCategoryMap } from "../../catalogue/useCategories";
 import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
 import { otherCategory } from "../categoryLevels";
-import { itemById, liveItemById } from "../itemTree";
+import { childItems, itemById, liveItemById } from "../itemTree";
 import { type RowTree, RowTreeProvider } from "./BoardContext";
 import { type DragGroup, groupUnder } from "./boardDrop";
 import type { BoardGroup, BoardOrder } from "./boardOrder";
@@ -51,17 +51,15 @@ export function BoardGroups(props: BoardGroupsProps) {
   };
 
   const listClass = prefs.joinedItems ? "pane items-joined" : "items-apart";
-  let rowsAbove = 0;
+  const firstIds = rowsOfFirstScreen(props.order, tree);
   const rows = ({ key, items }: BoardGroup, movable = true) => {
     const room = drag?.target?.key === key ? { from: drag.target.index, gap: drag.gap } : undefined;
-    const above = rowsAbove;
-    rowsAbove += items.length;
     return (
       <div key={key} className={listClass} style={{ paddingBottom: room?.gap }}>
         <RowGroup
           id={key}
           items={items}
-          rowsAbove={above}
+          firstIds={firstIds}
           pinnedIds={lifted ? new Set([drag.activeId]) : pinnedIds}
           movable={movable}
           room={room}
@@ -105,6 +103,21 @@ function MeasureAgain({ after }: { after: string | undefined }) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => measureDroppableContainers([]), [after, measureDroppableContainers]);
   return null;
+}
+
+/** As many as the tallest phone shows. */
+const firstLines = 16;
+
+/** The rows that fill a screen with what stands under them. */
+function rowsOfFirstScreen({ groups, done }: BoardOrder, tree: RowTree): ReadonlySet<string> {
+  const ids = new Set<string>();
+  let lines = 0;
+  for (const item of [...groups.flatMap(({ items }) => items), ...done]) {
+    if (lines >= firstLines) break;
+    ids.add(item.id);
+    lines += 1 + (tree.isExpanded?.(item) ? childItems(tree.list.items, item.id).length : 0);
+  }
+  return ids;
 }
 
 /** Groups as they were when a row was lifted, with what their rows have become since. */

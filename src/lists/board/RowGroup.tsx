@@ -7,8 +7,8 @@ import { SortableLevel } from "./SortableLevel";
 interface RowGroupProps {
   id: string;
   items: readonly ListItem[];
-  /** How many rows stand above the group. */
-  rowsAbove: number;
+  /** Rows that are drawn before anybody knows where they lie. */
+  firstIds: ReadonlySet<string>;
   /** Rows that are drawn even where nobody sees them. */
   pinnedIds: ReadonlySet<string>;
   movable?: boolean;
@@ -17,12 +17,10 @@ interface RowGroupProps {
 
 /** Few enough to be drawn within one frame while the page scrolls. */
 const blockSize = 5;
-/** As many as the tallest phone shows. */
-const firstRows = 20;
 
 /** The rows of one group, with what stands under them. */
 export function RowGroup(props: RowGroupProps) {
-  const { id, items, rowsAbove, pinnedIds, movable = true, room } = props;
+  const { id, items, firstIds, pinnedIds, movable = true, room } = props;
   const blocks: ReactNode[] = [];
   for (let start = 0; start < items.length; start += blockSize) {
     const rows = items.slice(start, start + blockSize);
@@ -31,7 +29,7 @@ export function RowGroup(props: RowGroupProps) {
         key={start}
         items={rows}
         movable={movable}
-        startsNear={rowsAbove + start < firstRows}
+        startsNear={rows.some((item) => firstIds.has(item.id))}
         pinned={rows.some((item) => pinnedIds.has(item.id))}
         room={room && { ...room, from: room.from - start }}
       />,
