@@ -11,8 +11,10 @@ export function askForText({ title, text }: { title: string; text: string }): Pr
     const input = dialog.el.querySelector("input");
     input?.setAttribute("aria-label", text);
     // The kit hears no keys in an app that could also run on a phone.
-    input?.addEventListener("keydown", ({ key, isComposing }) => {
-      if (key !== "Enter" || isComposing) return;
+    input?.addEventListener("keydown", (event) => {
+      if (event.key !== "Enter" || event.isComposing) return;
+      // Else it would also press the button that gets the focus back.
+      event.preventDefault();
       dialog.el.querySelector<HTMLElement>(".dialog-button:last-child")?.click();
     });
   });
