@@ -182,12 +182,3 @@ test("a task that waits for its day keeps the bar away only in the calendar", as
   await expectAddress(page, "/");
   await expect.poll(() => offered(page, phone)).toContain("Nový seznam");
 });
-
-test("nobody who is signed out sees bars", async ({ app, page }) => {
-  const state = { auth: { mode: "none", user: null } } as const;
-  for (const layout of ["mobile", "desktop"] as const) {
-    await app.open({ rig: true, layout, state });
-    await expect(page.getByRole("heading", { level: 1 })).toBeVisible();
-    await expect(page.locator(`${phone}, ${dock}`)).toBeHidden();
-  }
-});

@@ -7,6 +7,28 @@ for (const layout of ["mobile", "desktop", "desktop-v2"] satisfies LayoutName[])
   });
 }
 
+test("a newcomer makes a list and fills it, without an account", async ({ app, page }) => {
+  const press = (name: string) => page.getByRole("button", { name, exact: true }).last().click();
+  await app.open({ state: null });
+  await press("Nový seznam");
+  await page.getByPlaceholder("Název seznamu").fill("Nákup");
+  await page.keyboard.press("Enter");
+  await page.getByRole("heading", { name: "Nákup" }).click();
+  await press("Přidat položku");
+  await page.getByLabel("Název položky").fill("Mléko");
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("button", { name: "Mléko", exact: true })).toBeVisible();
+
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await press("Nový košík");
+  await page.getByLabel("Název").fill("Chata");
+  await page.keyboard.press("Enter");
+  await press("Chata");
+  await page.locator(".page-current").getByLabel("Rychlé přidání").fill("Svíčky");
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("button", { name: "Svíčky", exact: true })).toBeVisible();
+});
+
 test("shows the chosen theme from the first paint on", async ({ app, page }) => {
   let letProgramLoad = () => {};
   const painted = new Promise<void>((resolve) => {
