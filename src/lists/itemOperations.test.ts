@@ -118,11 +118,12 @@ describe("removing an item", () => {
     vi.useRealTimers();
   });
 
-  it("can be taken back for five seconds, without a word to the server", () => {
+  it("can be taken back until its toast has faded, without a word to the server", () => {
     startWith([cake("vejce*", "mouka")]);
     removeItem("l", "mouka");
     expect(namesOf("l")).toEqual(["Dort*", ["vejce*"]]);
     expect(toast()).toBe("Smazáno: mouka");
+    vi.advanceTimersByTime(5400);
     undo();
     vi.advanceTimersByTime(itemUndoMs);
     expect(namesOf("l")).toEqual(["Dort", ["vejce*", "mouka"]]);

@@ -6,11 +6,11 @@ import { allListsWithBasket, findList } from "./listRecords";
 import { applyListChange, perform, type Result } from "./operation";
 import { dropItems, dropLeftovers, hideItem, removeItemsNow, showItems } from "./removals";
 
-/** How long a removal can be taken back. */
-export const itemUndoMs = 5000;
+/** How long a removal can be taken back: until its toast has faded, however late it was drawn. */
+export const itemUndoMs = 6000;
 
 /** Another tab may be offering to take back its own removal for as long. */
-const otherTabMs = itemUndoMs + 2000;
+const otherTabMs = itemUndoMs + 1000;
 
 interface HiddenItem {
   listId: string;
@@ -25,7 +25,7 @@ const hiddenItems = new Map<string, HiddenItem>();
 
 const currentState = () => appStore.get(appStateAtom);
 
-/** Removes an item with everything under it: for five seconds it can be taken back by a toast. */
+/** Removes an item with everything under it: it can be taken back for as long as a toast offers it. */
 export function removeItem(
   listId: string,
   itemId: string,
@@ -49,7 +49,6 @@ export function removeItem(
     timer: setTimeout(drop, itemUndoMs),
   });
   showToast(name ? `Smazáno: ${name}` : "Položka smazána", {
-    duration: itemUndoMs,
     action: { label: "Vrátit", onClick: () => undoRemoveItem(itemId) },
   });
   return { ok: true };
