@@ -26,6 +26,8 @@ export async function openApp(
   url: string,
   { layout = "mobile", at = "/", state = {}, width }: OpenOptions = {},
 ): Promise<void> {
+  // From a page of the app, the browser might change only the hash and load nothing.
+  if (page.url() !== "about:blank") await page.goto("about:blank");
   const size = layoutSizes[layout];
   await page.setViewportSize({ ...size, width: width ?? size.width });
   const tree = state && { ...household, ...state };

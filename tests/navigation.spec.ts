@@ -199,17 +199,18 @@ test("code that fails to load reloads the app once, and never offline", async ({
   expect(loads).toBe(3);
 
   await app.open({ rig: true });
+  loads = 0;
   await press(page, "Kalendář");
   await expect.poll(() => failures).toBe(3);
   await expectPage(page, "Domů", "/");
-  expect(loads).toBe(5);
+  expect(loads).toBe(1);
 
   await expectPage(page, "Domů", "/");
   await context.setOffline(true);
   await press(page, "Košík");
   await expect.poll(() => failures).toBe(4);
   await expectPage(page, "Domů", "/");
-  expect(loads).toBe(5);
+  expect(loads).toBe(1);
 });
 
 test("each layout shows its own page, or the next best", async ({ app, page }) => {

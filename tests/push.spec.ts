@@ -32,20 +32,28 @@ test("asks again on the next return, not when the phone's own question closes", 
   page,
 }) => {
   let questions = 0;
+  let answer = (_: { receive: string }) => {};
   const phone = await androidPhone(page, {
     PushNotifications: {
       requestPermissions: () => {
         questions += 1;
-        return { receive: questions === 1 ? "denied" : "granted" };
+        return new Promise((resolve) => {
+          answer = resolve;
+        });
       },
-      register: () => undefined,
     },
   });
+  const comeBack = () => phone.emit("App", "appStateChange", { isActive: true });
   await app.open({ rig: true });
   await expect.poll(() => questions).toBe(1);
-  await phone.emit("App", "appStateChange", { isActive: true });
+  answer({ receive: "denied" });
+  await comeBack();
   await page.waitForTimeout(1500);
   expect(questions).toBe(1);
-  await phone.emit("App", "appStateChange", { isActive: true });
-  await expect.poll(() => questions).toBe(2);
+  await expect
+    .poll(async () => {
+      await comeBack();
+      return questions;
+    })
+    .toBe(2);
 });
