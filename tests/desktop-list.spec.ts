@@ -64,7 +64,7 @@ test("questions are answered by the keyboard, and those that delete not in passi
   await page.getByRole("button", { name: "Odstranit košík" }).press("Enter");
   await expect(page.getByRole("button", { name: "Zrušit" })).toBeFocused();
   await page.keyboard.press("Enter");
-  await expect(page.getByRole("button", { name: "Zrušit" })).toBeHidden();
+  await expect(page.getByRole("button", { name: "Menu", exact: true })).toBeFocused();
   await expect(row(page, "Mléko")).toBeVisible();
 });
 

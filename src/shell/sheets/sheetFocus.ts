@@ -1,5 +1,8 @@
 import { isTopSheet } from "./overlayStack";
 
+/** Where the keyboard was before a sheet that has closed under a question. */
+let beforeClosed: Element | null = null;
+
 /**
  * An opening sheet is a dialog in which the keyboard goes on and stays, in the field marked
  * "data-autofocus" if there is one. Gives the function that takes it back to where it was.
@@ -23,11 +26,16 @@ export function focusSheet(sheet: HTMLElement): () => void {
   return () => {
     document.removeEventListener("focusin", stay);
     const now = document.activeElement;
-    const left = now !== document.body && !sheet.contains(now);
+    if (now !== document.body && !sheet.contains(now)) {
+      beforeClosed = before;
+      return;
+    }
+    const isThere = before?.isConnected && !before.closest(".modal-out");
+    const goal = isThere ? before : beforeClosed;
     // In a text field, the phone's own keyboard would come up again.
-    if (left || !(before instanceof HTMLElement) || before.matches("input, textarea")) return;
+    if (!(goal instanceof HTMLElement) || goal.matches("input, textarea")) return;
     // A tapped button gets no ring because somebody typed in the sheet meanwhile.
-    before.focus({ preventScroll: true, focusVisible });
+    goal.focus({ preventScroll: true, focusVisible });
   };
 }
 
