@@ -47,6 +47,7 @@ test("a list is planned, shopped and finished with the keyboard alone", async ({
   await page.keyboard.press("Space");
   await expect(celebration(page)).toBeVisible();
   await expect(page.getByRole("checkbox", { checked: true })).toHaveCount(3);
+  await expect(page.getByLabel("Rychlé přidání")).toBeFocused();
 });
 
 test("questions are answered by the keyboard, and those that delete not in passing", async ({

@@ -9,7 +9,7 @@ interface RowKeys {
 
 /**
  * Leads through the rows of a page by the arrow keys, from the field for new items on. The space bar
- * ticks a row and goes on to the next open one, Delete removes it.
+ * ticks a row and goes on to the next open one, or after the last to the field; Delete removes it.
  */
 export function useRowKeys(page: RefObject<HTMLElement | null>, { onTick, onRemove }: RowKeys) {
   return (event: KeyboardEvent) => {
@@ -24,7 +24,9 @@ export function useRowKeys(page: RefObject<HTMLElement | null>, { onTick, onRemo
     if (key === "ArrowDown") after[0]?.focus();
     else if (key === "ArrowUp") before[0]?.focus();
     else if (itemId && key === " ") {
-      if (!event.repeat && onTick(itemId)) [...after, ...before].find(isOpenRow)?.focus();
+      if (!event.repeat && onTick(itemId)) {
+        ([...after, ...before].find(isOpenRow) ?? stops.find(isField))?.focus();
+      }
     } else if (itemId && key === "Delete") {
       if (onRemove?.(itemId)) (after[0] ?? before[0])?.focus();
     } else return;
@@ -32,5 +34,5 @@ export function useRowKeys(page: RefObject<HTMLElement | null>, { onTick, onRemo
   };
 }
 
-const isOpenRow = (stop: HTMLElement) =>
-  stop.dataset.rowStop !== "" && !stop.closest(".ds-row--done");
+const isField = (stop: HTMLElement) => stop.dataset.rowStop === "";
+const isOpenRow = (stop: HTMLElement) => !isField(stop) && !stop.closest(".ds-row--done");
