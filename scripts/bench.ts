@@ -10,6 +10,7 @@ import { findBrowser } from "./browser";
 import { freshBuild } from "./build";
 import {
   actToFrame,
+  longestDragFrame,
   longestScrollFrame,
   openList,
   openOnSlowPhone,
@@ -114,6 +115,9 @@ await list.getByLabel("Název nové položky").focus();
 await measure("A key in the field above it", "30 ms", {
   app: () => actToFrame(list, () => list.keyboard.press("a")),
   floor: () => actToFrame(emptyPage, () => emptyPage.keyboard.press("a")),
+});
+await measure("The longest frame while an item is dragged in that list", "33 ms", {
+  app: () => longestDragFrame(list),
 });
 await measure("The longest frame while that list is scrolled", "33 ms", {
   app: () => longestScrollFrame(list),

@@ -96,3 +96,31 @@ export async function longestScrollFrame(page: Page): Promise<number> {
     return longest;
   });
 }
+
+/** Milliseconds that the longest frame took while a lifted row was dragged over others. */
+export async function longestDragFrame(page: Page): Promise<number> {
+  await page.bringToFront();
+  const handle = await page.locator("[data-drag-handle]").nth(1).boundingBox();
+  if (!handle) return Number.NaN;
+  const [x, y] = [handle.x + handle.width / 2, handle.y + handle.height / 2];
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.locator(".is-dragged").waitFor();
+  const [longest] = await Promise.all([
+    page.evaluate(async () => {
+      let last = await new Promise(requestAnimationFrame);
+      let longest = 0;
+      for (let frame = 0; frame < 40; frame++) {
+        const now = await new Promise(requestAnimationFrame);
+        longest = Math.max(longest, now - last);
+        last = now;
+      }
+      return longest;
+    }),
+    page.mouse.move(x, y + 400, { steps: 40 }),
+  ]);
+  await page.keyboard.press("Escape");
+  await page.mouse.up();
+  await page.locator(".is-dragged").waitFor({ state: "detached" });
+  return longest;
+}
