@@ -36,7 +36,6 @@ export function useBoard(): BoardContextValue {
 /** What stands under the rows of a board. It changes with every item. */
 export interface RowTree {
   list: ShoppingList;
-  prefs: Prefs;
   /** Whether a row shows its sub-items; absent when they are not drawn on this board. */
   isExpanded?: (item: ListItem) => boolean;
   /** Absent when nothing can be added. */

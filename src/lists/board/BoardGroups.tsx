@@ -2,10 +2,9 @@ import { DndContext, useDndContext } from "@dnd-kit/core";
 import { useEffect } from "react";
 import { useCategoryMap } from "../../catalogue/useCategories";
 import type { ShoppingList } from "../../state/types";
-import { useSettings } from "../../state/useSettings";
 import { otherCategory } from "../categoryLevels";
 import { childItems, itemById, liveItemById } from "../itemTree";
-import { type RowTree, RowTreeProvider } from "./BoardContext";
+import { type RowTree, RowTreeProvider, useBoard } from "./BoardContext";
 import { type DragGroup, groupUnder } from "./boardDrop";
 import type { BoardGroup, BoardOrder } from "./boardOrder";
 import { CategorySection } from "./CategorySection";
@@ -33,7 +32,7 @@ interface BoardGroupsProps {
 export function BoardGroups(props: BoardGroupsProps) {
   const { parentId, heldIds, tree, pinnedIds, folded, onFold, categoryTools, dragging } = props;
   const { list, isExpanded } = tree;
-  const { prefs } = useSettings();
+  const { prefs } = useBoard();
   const categories = useCategoryMap();
   const categoryActions = useCategoryActions(list.id, parentId);
 

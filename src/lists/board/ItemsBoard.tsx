@@ -107,7 +107,6 @@ export function ItemsBoard(props: ItemsBoardProps) {
   const showsRows = order.done.length > 0 || order.groups.some(({ items }) => items.length);
   const tree: RowTree = {
     list,
-    prefs,
     isExpanded: inline ? isExpanded : undefined,
     onAddSubItem: frozen
       ? undefined

@@ -1,7 +1,7 @@
 import { Fragment } from "react";
 import type { ListItem } from "../../state/types";
 import { childItems } from "../itemTree";
-import { useRowTree } from "./BoardContext";
+import { useBoard, useRowTree } from "./BoardContext";
 import { BoardRow } from "./BoardRow";
 import { inlineItems } from "./boardOrder";
 import { SortableLevel } from "./SortableLevel";
@@ -24,7 +24,8 @@ const noItems: readonly ListItem[] = [];
 
 /** Some rows of one level, with what stands under them. */
 export function Rows({ items, depth = 0, movable = true, room }: RowsProps) {
-  const { list, prefs, isExpanded, onAddSubItem } = useRowTree();
+  const { prefs } = useBoard();
+  const { list, isExpanded, onAddSubItem } = useRowTree();
   return items.map((item, index) => {
     const subItems = prefs.subItems ? childItems(list.items, item.id) : noItems;
     const expanded = isExpanded?.(item);
