@@ -20,6 +20,9 @@ import {
 
 const runs = 9;
 
+/** So long a finger rests on the glass, and the tap counts from its end. */
+const tap = { delay: 80 };
+
 /** The same kit with one empty page: no app built with it can be quicker. */
 async function buildFloor(): Promise<string> {
   const outDir = resolve(".bench/floor");
@@ -108,8 +111,8 @@ await home.close();
 const list = await openOnSlowPhone(context, app.url, "/list/l-velky-0");
 const emptyPage = await openOnSlowPhone(context, floor.url);
 await measure("A tap on an item to its painted tick", "50 ms", {
-  app: () => actToFrame(list, () => list.locator("[data-item-id]").nth(2).click()),
-  floor: () => actToFrame(emptyPage, () => emptyPage.getByRole("button").click()),
+  app: () => actToFrame(list, () => list.locator("[data-item-id]").nth(2).click(tap)),
+  floor: () => actToFrame(emptyPage, () => emptyPage.getByRole("button").click(tap)),
 });
 await list.getByLabel("Název nové položky").focus();
 await measure("A key in the field above it", "30 ms", {
