@@ -101,7 +101,7 @@ async function settled(page: Page): Promise<void> {
   await page
     .waitForFunction(
       () =>
-        !document.querySelector("#boot-loader, .splash") &&
+        !document.querySelector("#boot-loader, .splash, .app-sidebar:empty") &&
         document.querySelector(".page")?.textContent,
       undefined,
       { timeout: 10_000 },

@@ -15,6 +15,7 @@ import {
 } from "lucide-react";
 import { countdownItems } from "../../calendar/countdownItems";
 import { CountdownRows } from "../../lists/home/CountdownRows";
+import { DictationTip } from "../../lists/home/DictationTip";
 import { remindDateText, shopColor, todayText } from "../../lists/home/overview";
 import { useOverview } from "../../lists/home/useOverview";
 import { ListIcon } from "../../lists/ListIcon";
@@ -112,11 +113,7 @@ export default function HomePage() {
             {!others.length && <p className="ds-row ds-muted">Zatím žádné další košíky</p>}
           </div>
           <FeatureTiles />
-          <p className="home-tip">
-            <b>TIP</b>
-            Řekněte „dvě mlíka, chleba a kilo jablek“ — položky se doplní samy včetně množství i
-            kategorie.
-          </p>
+          <DictationTip className="home-tip" />
         </div>
       </div>
     </Page>

@@ -1,4 +1,5 @@
 import { Page } from "framework7-react";
+import { DictationTip } from "../../lists/home/DictationTip";
 import { PublishedNote, useExplorerNote } from "../../lists/home/ListNotes";
 import { todayText } from "../../lists/home/overview";
 import { useOverview } from "../../lists/home/useOverview";
@@ -80,10 +81,7 @@ export default function HomePage() {
               );
             })}
         </div>
-        <p className="pane desk-tip">
-          <b>TIP</b> Řekněte „dvě mlíka, chleba a kilo jablek“ — položky se doplní samy včetně
-          množství i kategorie.
-        </p>
+        <DictationTip className="pane desk-tip" />
       </div>
     </Page>
   );
