@@ -16,11 +16,12 @@ afterEach(() => {
 });
 
 /** Whether a click there reaches the element. */
-function click(selector: string, x = 300, y = 300): boolean {
+function click(selector: string, x = 300, y = 300, detail = 1): boolean {
   const reached = vi.fn();
   const element = document.querySelector(selector);
   element?.addEventListener("click", reached, { once: true });
-  element?.dispatchEvent(new MouseEvent("click", { clientX: x, clientY: y, bubbles: true }));
+  const at = { clientX: x, clientY: y, detail, bubbles: true };
+  element?.dispatchEvent(new MouseEvent("click", at));
   return reached.mock.calls.length > 0;
 }
 
@@ -48,4 +49,10 @@ it("swallows what is left of the closing tap, but not a new one in its place", (
   expect(click(".item-cat", 130, 130)).toBe(true);
   press(110, 110);
   expect(click(".row", 110, 110)).toBe(true);
+});
+
+it("keeps the second half of a double click off what the first has opened", () => {
+  const doubleClick = (first: string, second: string) => [click(first), click(second, 300, 300, 2)];
+  expect(doubleClick(".row", ".sheet-backdrop")).toEqual([true, false]);
+  expect(doubleClick(".in-dialog", ".in-dialog")).toEqual([true, true]);
 });

@@ -1,6 +1,7 @@
 /*
  * The tap that closes an overlay, and a quick second one, must not land on what lies under it: for a
- * short while after a close, such clicks are swallowed.
+ * short while after a close, such clicks are swallowed. So is the second half of a double click when
+ * the first has brought something else under the pointer.
  */
 
 const pointerLockMs = 500;
@@ -10,6 +11,7 @@ const backdrops = "[class*='-backdrop']";
 const closeButtons =
   ".sheet-popup-close, .item-detail-close, .sheet-close, [aria-label='Zavřít'], [aria-label='Close']";
 const alwaysAllowed = "[data-item-place], [data-item-detail], button.item-cat";
+const surfaces = `.page, .modal-in, .overlay-sheet, ${backdrops}`;
 
 interface Point {
   x: number;
@@ -20,6 +22,8 @@ let lockEnd = 0;
 let unlockTimer: number | undefined;
 let closingPoint: Point | undefined;
 let lastPress: Point | undefined;
+/** Where the first of several quick clicks went. */
+let firstClick: (Point & { surface: Element | null }) | undefined;
 let guarded = false;
 
 const isLocked = () => performance.now() < lockEnd;
@@ -63,20 +67,31 @@ function rememberPress(event: PointerEvent): void {
 }
 
 function swallowClick(event: MouseEvent): void {
-  if (!isLocked()) return;
+  if (!isForSurfaceBefore(event) && !(isLocked() && isKeptOff(event))) return;
+  event.preventDefault();
+  event.stopImmediatePropagation();
+}
+
+function isForSurfaceBefore({ detail, target, clientX: x, clientY: y }: MouseEvent): boolean {
+  const surface = target instanceof Element ? target.closest(surfaces) : null;
+  const isSecond = detail > 1 && isNear({ x, y }, firstClick);
+  if (!isSecond) firstClick = { x, y, surface };
+  return isSecond && surface !== null && surface !== firstClick?.surface;
+}
+
+function isKeptOff(event: MouseEvent): boolean {
   const point = { x: event.clientX, y: event.clientY };
   const nearClosing = isNear(point, closingPoint);
   if (isInside(event.target, alwaysAllowed) || (nearClosing && isNear(point, lastPress))) {
     lastPress = undefined;
-  } else if (
+    return false;
+  }
+  return (
     nearClosing ||
     isInside(event.target, closeButtons) ||
     // Itself: a dialog may lie inside its backdrop.
     (event.target instanceof Element && event.target.matches(backdrops))
-  ) {
-    event.preventDefault();
-    event.stopImmediatePropagation();
-  }
+  );
 }
 
 function isNear(a: Point, b: Point | undefined): boolean {
