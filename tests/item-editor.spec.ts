@@ -21,9 +21,15 @@ const nameField = (page: Page) => page.getByRole("textbox", { name: "Název polo
 const amount = (page: Page) => page.getByRole("textbox", { name: "Množství", exact: true });
 const rows = (page: Page) => page.locator(".page-current .item-row");
 
-/** Taps the button of what lies on top. */
-const press = (page: Page, name: string) =>
-  page.getByRole("button", { name, exact: true }).last().tap();
+/** Taps the button of what lies on top. A sheet that still slides in would take it from the finger. */
+async function press(page: Page, name: string) {
+  const button = page.getByRole("button", { name, exact: true }).last();
+  await button.evaluate(async (element) => {
+    const moves = element.closest(".sheet-modal")?.getAnimations() ?? [];
+    await Promise.allSettled(moves.map((move) => move.finished));
+  });
+  await button.tap();
+}
 
 async function add(page: Page) {
   await press(page, "Přidat položku");
