@@ -36,15 +36,12 @@ async function fingerOn(page: Page) {
       type,
       touchPoints: type === "touchEnd" ? [] : [at],
     });
-  const glide = (x: number, y: number) => {
+  const glide = async (x: number, y: number) => {
     const from = at;
-    const steps = Array.from({ length: 8 }, (_, step) => (step + 1) / 8);
-    return Promise.all(
-      steps.map((part) => {
-        at = { x: from.x + x * part, y: from.y + y * part };
-        return send("touchMove");
-      }),
-    );
+    for (let step = 1; step <= 8; step += 1) {
+      at = { x: from.x + (x * step) / 8, y: from.y + (y * step) / 8 };
+      await send("touchMove");
+    }
   };
   return {
     /** Long enough to lift a row by its handle. */
@@ -65,7 +62,9 @@ async function fingerOn(page: Page) {
     },
     async swipe(target: Locator, distance: number) {
       at = await middleOf(target);
-      await Promise.all([send("touchStart"), glide(distance, 0), send("touchEnd")]);
+      await send("touchStart");
+      await glide(distance, 0);
+      await send("touchEnd");
     },
     lift: () => send("touchEnd"),
   };

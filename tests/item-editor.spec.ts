@@ -355,7 +355,7 @@ test("keeps the photos of an item, and no others", async ({ app, page }) => {
   const tiles = page.locator(".item-photo");
   await tiles.first().hover({ position: { x: 20, y: 80 } });
   await page.mouse.down();
-  await page.waitForTimeout(300);
+  await page.waitForTimeout(600);
   await tiles.last().hover({ position: { x: 20, y: 80 }, force: true });
   await page.mouse.up();
   await expect.poll(widths).toEqual([400, 300]);
