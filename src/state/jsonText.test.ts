@@ -2,13 +2,17 @@ import fc from "fast-check";
 import { expect, it, vi } from "vitest";
 import { jsonText } from "./jsonText";
 
-it("writes what JSON.stringify writes", () => {
-  const part = fc.anything({ maxDepth: 6, withDate: true, withSparseArray: true });
+it("writes what JSON.stringify writes, in characters that take one byte", () => {
+  const string = fc.string({ unit: "binary" });
+  const part = fc.anything({ key: string, maxDepth: 6, withDate: true, withSparseArray: true });
+  const rewritten = (text: string) => JSON.stringify(JSON.parse(text));
   fc.assert(
-    fc.property(fc.dictionary(fc.string(), part), (tree) => {
-      const text = JSON.stringify(tree);
-      expect(jsonText(tree)).toBe(text);
-      expect(jsonText({ ...tree, added: "š" })).toBe(JSON.stringify({ ...tree, added: "š" }));
+    fc.property(fc.dictionary(string, part), (tree) => {
+      for (const value of [tree, { ...tree, added: "Žluťoučký kůň 🐴" }]) {
+        const text = jsonText(value);
+        expect(text).toMatch(/^[\0-ÿ]*$/);
+        expect(rewritten(text)).toBe(rewritten(JSON.stringify(value)));
+      }
     }),
   );
 });

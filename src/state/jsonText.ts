@@ -6,7 +6,7 @@ const texts = new WeakMap<object, string>();
 const rowDepth = 4;
 
 /**
- * What `JSON.stringify` gives, written anew only for records that are new since the last call. A
+ * What `JSON.stringify` means, written anew only for records that are new since the last call. A
  * record changed in place would keep its old text: change a copy.
  */
 export function jsonText(value: object): string {
@@ -17,7 +17,7 @@ export function jsonText(value: object): string {
 function recordText(record: object, depth: number): string {
   const known = texts.get(record);
   if (known !== undefined) return known;
-  const text = depth === 0 ? JSON.stringify(record) : joinParts(record, depth - 1);
+  const text = depth === 0 ? (narrowText(record) ?? "null") : joinParts(record, depth - 1);
   texts.set(record, text);
   return text;
 }
@@ -31,12 +31,24 @@ function joinParts(record: object, depth: number): string {
   }
   for (const [key, part] of Object.entries(record)) {
     const value = partText(part, depth);
-    if (value !== undefined) text += `${text && ","}${JSON.stringify(key)}:${value}`;
+    if (value !== undefined) text += `${text && ","}${narrowText(key)}:${value}`;
   }
   return `{${text}}`;
 }
 
 function partText(part: unknown, depth: number): string | undefined {
   const isPlain = typeof part !== "object" || part === null || "toJSON" in part;
-  return isPlain ? JSON.stringify(part) : recordText(part, depth);
+  return isPlain ? narrowText(part) : recordText(part, depth);
+}
+
+/**
+ * With characters up to "ÿ" alone. Of such a text a browser stores twice as much, in half the time,
+ * and a Czech tree hardly grows by it.
+ */
+function narrowText(value: unknown): string | undefined {
+  const text: string | undefined = JSON.stringify(value);
+  return text?.replace(
+    /[^\0-ÿ]/g,
+    (char) => `\\u${char.charCodeAt(0).toString(16).padStart(4, "0")}`,
+  );
 }
