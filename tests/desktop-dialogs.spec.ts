@@ -71,7 +71,7 @@ test.describe("the dialog of a list", () => {
     await page.getByRole("button", { name: /\b15\./ }).click();
     await page.getByLabel("Čas").fill("17:30");
     await page.keyboard.press("Escape");
-    await expect(dialog(page).getByText(/^15\. .* 17:30$/)).toBeVisible();
+    await expect(dialog(page).getByRole("button", { name: /^15\. .* 17:30$/ })).toBeFocused();
     await page.keyboard.press("Control+Enter");
     await expect(page.getByText("Košík „Koupelna“ upraven")).toBeVisible();
     await expect(dialog(page)).toHaveCount(0);
