@@ -1,6 +1,6 @@
 import type { Folder, Prefs, ShoppingList } from "../../state/types";
 import { categoryOf } from "../categoryLevels";
-import { liveItems } from "../itemTree";
+import { isLiveItem } from "../itemTree";
 import { isListComplete } from "../listTotals";
 
 /** Where a list stands on the home page, and where it can be dropped. */
@@ -13,7 +13,7 @@ export function folderOfShelf(shelf: Shelf): string | null {
 export const allCategories = "vse";
 
 export function usedCategories(lists: readonly ShoppingList[]): Set<string> {
-  return new Set(lists.flatMap(({ items }) => liveItems(items).map(categoryOf)));
+  return new Set(lists.flatMap(({ items }) => items.filter(isLiveItem).map(categoryOf)));
 }
 
 interface HomeView {

@@ -4,10 +4,13 @@ const changeMs = 600;
 /** Keeps a page that leaves where it was while the bar above takes the height of the next page's head. */
 export function holdLeavingPage(bar: HTMLElement | null) {
   if (!bar) return;
-  let height = bar.offsetHeight;
+  // Told of the first height like of every change. Asking for it now would lay out the page twice.
+  let height: number | undefined;
   const observer = new ResizeObserver(() => {
-    const translate = `0 ${height - bar.offsetHeight}px`;
+    const before = height;
     height = bar.offsetHeight;
+    if (before === undefined) return;
+    const translate = `0 ${before - height}px`;
     document
       .querySelector("[class*='router-transition'] > .page-current")
       ?.animate([{ translate }, { translate }], changeMs);
