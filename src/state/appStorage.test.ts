@@ -114,6 +114,12 @@ it("stores long data when the change is on the screen, and at once when the page
   expect(storedEnd()).toBe('",1]');
   await vi.runAllTimersAsync();
   expect(storedEnd()).toBe('",2]');
+  // One change after another puts it off, but not for ever.
+  for (const change of [3, 4, 5, 6, 7, 8]) {
+    appStorage.setItem(key, [long, change]);
+    await vi.advanceTimersByTimeAsync(399);
+  }
+  expect(storedEnd()).toBe('",8]');
 
   const heard = vi.fn();
   const stop = appStorage.subscribe(key, heard, []);

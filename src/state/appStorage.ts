@@ -7,9 +7,11 @@ import type { AppState } from "./types";
 
 /** A browser takes tens of milliseconds for each million characters that it stores. */
 const longText = 100_000;
-/** Several changes in a row cost one write of a long text. */
-const storeDelayMs = 500;
+/** A long text is stored when the user rests, for a write may hold up the next tap. */
+const restMs = 500;
+const longestWaitMs = 2000;
 let timer: ReturnType<typeof setTimeout> | undefined;
+let waitingSince: number | undefined;
 
 /** Of the texts last read or stored, by key: reading one anew takes long, too. */
 const lengths = new Map<string, number>();
@@ -31,7 +33,7 @@ export const appStorage = {
     // must not lose what is stored there.
     const isWatched = !document.hidden && document.hasFocus();
     const isLong = (lengths.get(key) ?? 0) > longText;
-    if (isLong && isWatched) timer ??= setTimeout(storeWaiting, storeDelayMs);
+    if (isLong && isWatched) storeAfterRest();
     else store(key);
   },
 
@@ -92,14 +94,22 @@ function store(key: string): void {
   queueForMirror(key, text);
 }
 
+function storeAfterRest(): void {
+  waitingSince ??= Date.now();
+  const timeLeft = waitingSince + longestWaitMs - Date.now();
+  clearTimeout(timer);
+  timer = setTimeout(storeWaiting, Math.min(restMs, timeLeft));
+}
+
 function storeWaiting(): void {
   clearTimeout(timer);
-  timer = undefined;
+  waitingSince = undefined;
   for (const key of waiting.keys()) store(key);
 }
 
-addEventListener("pagehide", storeWaiting);
-addEventListener("visibilitychange", storeWaiting);
+for (const leaving of ["pagehide", "visibilitychange", "blur"]) {
+  addEventListener(leaving, storeWaiting);
+}
 addEventListener("blur", storeWaiting);
 
 /** Brings the phone's own store up to date before the app may be ended. */
