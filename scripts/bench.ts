@@ -16,6 +16,7 @@ import {
   openOnSlowPhone,
   slowdown,
   startToContent,
+  storingPause,
 } from "./slowPhone";
 
 const runs = 9;
@@ -63,7 +64,7 @@ async function scriptsBeforeContent(
 async function measure(
   name: string,
   aim: string,
-  subjects: { app: () => Promise<number>; floor?: () => Promise<number> },
+  subjects: Record<string, () => Promise<number>>,
 ): Promise<void> {
   const times: Record<string, number[]> = {};
   for (let run = 0; run < runs; run++) {
@@ -112,6 +113,7 @@ const list = await openOnSlowPhone(context, app.url, "/list/l-velky-0");
 const emptyPage = await openOnSlowPhone(context, floor.url);
 await measure("A tap on an item to its painted tick", "50 ms", {
   app: () => actToFrame(list, () => list.locator("[data-item-id]").nth(2).click(tap)),
+  "pause while that is stored": () => storingPause(list),
   floor: () => actToFrame(emptyPage, () => emptyPage.getByRole("button").click(tap)),
 });
 await list.getByLabel("Název nové položky").focus();

@@ -79,23 +79,34 @@ export async function openList(page: Page, id: string): Promise<number> {
   return time;
 }
 
-/** Milliseconds that the longest frame took while the page was scrolled through. */
-export async function longestScrollFrame(page: Page): Promise<number> {
+/** Milliseconds that the longest of the next frames takes, while the page is scrolled by as much in each. */
+async function longestFrame(page: Page, frames: number, scrollBy = 0): Promise<number> {
   await page.bringToFront();
-  return page.evaluate(async () => {
-    const content = document.querySelector(".page-current .page-content");
-    content?.scrollTo(0, 0);
-    let last = await new Promise(requestAnimationFrame);
-    let longest = 0;
-    for (let frame = 0; frame < 20; frame++) {
-      content?.scrollBy(0, 100);
-      const now = await new Promise(requestAnimationFrame);
-      longest = Math.max(longest, now - last);
-      last = now;
-    }
-    return longest;
-  });
+  return page.evaluate(
+    async ([frames, scrollBy]) => {
+      const content = document.querySelector(".page-current .page-content");
+      let last = await new Promise(requestAnimationFrame);
+      let longest = 0;
+      for (let frame = 0; frame < frames; frame++) {
+        content?.scrollBy(0, scrollBy);
+        const now = await new Promise(requestAnimationFrame);
+        longest = Math.max(longest, now - last);
+        last = now;
+      }
+      return longest;
+    },
+    [frames, scrollBy] as const,
+  );
 }
+
+/** Milliseconds that the longest frame took while the page was scrolled through from its top. */
+export async function longestScrollFrame(page: Page): Promise<number> {
+  await page.evaluate(() => document.querySelector(".page-current .page-content")?.scrollTo(0, 0));
+  return longestFrame(page, 20, 100);
+}
+
+/** Milliseconds for which the page stands still while it stores what has just been changed. */
+export const storingPause = (page: Page): Promise<number> => longestFrame(page, 90);
 
 /** Milliseconds that the longest frame took while a lifted row was dragged over others. */
 export async function longestDragFrame(page: Page): Promise<number> {
@@ -107,16 +118,7 @@ export async function longestDragFrame(page: Page): Promise<number> {
   await page.mouse.down();
   await page.locator(".is-dragged").waitFor();
   const [longest] = await Promise.all([
-    page.evaluate(async () => {
-      let last = await new Promise(requestAnimationFrame);
-      let longest = 0;
-      for (let frame = 0; frame < 40; frame++) {
-        const now = await new Promise(requestAnimationFrame);
-        longest = Math.max(longest, now - last);
-        last = now;
-      }
-      return longest;
-    }),
+    longestFrame(page, 40),
     page.mouse.move(x, y + 400, { steps: 40 }),
   ]);
   await page.keyboard.press("Escape");
