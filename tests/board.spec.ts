@@ -246,6 +246,15 @@ test("the buttons of a row do their own work by keyboard", async ({ page, app })
   await expect(button(page, "Chléb")).toHaveAttribute("aria-pressed", "true");
 });
 
+test("the keyboard goes on to the next row when a ticked one moves away", async ({ page, app }) => {
+  await open(app);
+  await button(page, "Rohlíky").focus();
+  for (const name of ["Jablka", "Hrušky"]) {
+    await page.keyboard.press("Enter");
+    await expect(button(page, name)).toBeFocused();
+  }
+});
+
 test("one of a thousand items is found and shown", async ({ page, app }) => {
   const items = Array.from({ length: 1000 }, (_, place) => ({
     id: `i${place}`,

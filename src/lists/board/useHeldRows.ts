@@ -1,4 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useState } from "react";
+import { flushSync } from "react-dom";
+import { nextOpenRow } from "./nextOpenRow";
 
 /** How long a ticked row stays where it is, so that a slip of the thumb is easily taken back. */
 const doneMoveDelayMs = 1000;
@@ -17,7 +19,9 @@ export function useHeldRows({ paused, onRelease }: HeldRowsOptions) {
 
   const release = useEffectEvent(() => {
     onRelease([...heldIds]);
-    setHeldIds(none);
+    const next = nextOpenRow();
+    flushSync(() => setHeldIds(none));
+    if (document.activeElement === document.body) next?.focus();
   });
   useEffect(() => {
     if (!heldIds.size || paused) return;
