@@ -6,6 +6,8 @@ beforeEach(() => {
   installPointerLockGuard();
   document.body.innerHTML = `
     <div class="sheet-backdrop"><button class="in-dialog">Uložit</button></div>
+    <div class="page"><button class="next" aria-label="Další">›</button></div>
+    <div class="page"><button class="next on-next" aria-label="Další">›</button></div>
     <button class="sheet-popup-close">✕</button>
     <button class="item-cat">Pečivo</button>
     <button class="row">Mléko</button>`;
@@ -55,4 +57,5 @@ it("keeps the second half of a double click off what the first has opened", () =
   const doubleClick = (first: string, second: string) => [click(first), click(second, 300, 300, 2)];
   expect(doubleClick(".row", ".sheet-backdrop")).toEqual([true, false]);
   expect(doubleClick(".in-dialog", ".in-dialog")).toEqual([true, true]);
+  expect(doubleClick(".next", ".on-next")).toEqual([true, true]);
 });

@@ -23,7 +23,7 @@ let unlockTimer: number | undefined;
 let closingPoint: Point | undefined;
 let lastPress: Point | undefined;
 /** Where the first of several quick clicks went. */
-let firstClick: (Point & { surface: Element | null }) | undefined;
+let firstClick: (Point & { surface?: Element | null; label?: string | null }) | undefined;
 let guarded = false;
 
 const isLocked = () => performance.now() < lockEnd;
@@ -73,10 +73,16 @@ function swallowClick(event: MouseEvent): void {
 }
 
 function isForSurfaceBefore({ detail, target, clientX: x, clientY: y }: MouseEvent): boolean {
-  const surface = target instanceof Element ? target.closest(surfaces) : null;
-  const isSecond = detail > 1 && isNear({ x, y }, firstClick);
-  if (!isSecond) firstClick = { x, y, surface };
-  return isSecond && surface !== null && surface !== firstClick?.surface;
+  const element = target instanceof Element ? target : undefined;
+  const surface = element?.closest(surfaces);
+  const label = element?.closest("button")?.getAttribute("aria-label");
+  if (detail !== 2 || !isNear({ x, y }, firstClick)) {
+    firstClick = { x, y, surface, label };
+    return false;
+  }
+  // The same button on the next page is meant: so one goes from item to item.
+  if (label && label === firstClick?.label) return false;
+  return Boolean(surface) && surface !== firstClick?.surface;
 }
 
 function isKeptOff(event: MouseEvent): boolean {
