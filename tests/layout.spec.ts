@@ -48,3 +48,16 @@ test("a sheet may be opening while the layout changes", async ({ app, page }) =>
     await expect(page.getByRole("heading", { name: "Menu seznamu" })).toBeHidden();
   }
 });
+
+test("a phone that is turned under a question still asks the next one", async ({ app, page }) => {
+  await app.open({ at: "/trash" });
+  const empty = page.getByRole("button", { name: "Vysypat koš" });
+  const question = page.getByRole("dialog");
+  await empty.click();
+  await expect(question).toBeVisible();
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect(question).toBeHidden();
+  await page.setViewportSize({ width: 390, height: 844 });
+  await empty.click();
+  await expect(question).toBeVisible();
+});

@@ -12,4 +12,6 @@ export function leaveSheets(): void {
     const sheet = f7.sheet.get(element);
     sheet?.emit("close", sheet);
   }
+  // The kit would hold back every later question. Closing one may open the next.
+  while (document.querySelector(".dialog.modal-in")) f7.dialog.close();
 }
