@@ -268,3 +268,25 @@ test("one of a thousand items is found and shown", async ({ page, app }) => {
   await expect(row(page, "Položka 700")).toBeInViewport({ ratio: 1 });
   await expect(row(page, "Položka 1")).toBeHidden();
 });
+
+test("rows that came while their list was covered are there after Back", async ({ page, app }) => {
+  await open(app, { itemDetailView: "page" });
+  await button(page, "Detail položky Chléb").tap();
+  await expect(page).toHaveURL(/detail$/);
+  await expect(page.locator(".main-view")).not.toHaveClass(/router-transition/);
+
+  const items = Array.from({ length: 24 }, (_, place) => ({
+    id: `n${place}`,
+    name: `Č. ${place}`,
+  }));
+  const state = await app.stored();
+  const lists = [{ ...weekend, items: [...weekend.items, ...items] }];
+  const otherTab = await page.context().newPage();
+  await otherTab.goto(page.url());
+  await otherTab.evaluate(
+    (text) => localStorage.setItem("kvelo_v1", text),
+    JSON.stringify({ ...state, lists }),
+  );
+  await page.goBack();
+  await expect(button(page, "Č. 23")).toBeVisible();
+});

@@ -3,13 +3,16 @@ type OnChange = (near: boolean, height: number) => void;
 const listeners = new WeakMap<Element, OnChange>();
 const observers = new WeakMap<Element, IntersectionObserver>();
 
+/** When the user comes back, the page is in sight before it is the current one. */
+const coveredAtRest = '.page-previous:not([class*="router-transition"] *) *';
+
 function observerOf(page: Element): IntersectionObserver {
   let observer = observers.get(page);
   if (!observer) {
     observer = new IntersectionObserver(
       (entries) => {
         // Nothing on a covered page is near, and all of it is needed when the user comes back.
-        if (page.closest(".page-previous")) return;
+        if (page.matches(coveredAtRest)) return;
         for (const { target, isIntersecting, boundingClientRect } of entries) {
           listeners.get(target)?.(isIntersecting, boundingClientRect.height);
         }
