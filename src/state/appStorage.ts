@@ -110,7 +110,6 @@ function storeWaiting(): void {
 for (const leaving of ["pagehide", "visibilitychange", "blur"]) {
   addEventListener(leaving, storeWaiting);
 }
-addEventListener("blur", storeWaiting);
 
 /** Brings the phone's own store up to date before the app may be ended. */
 export async function flushNativeMirror(): Promise<void> {
