@@ -232,7 +232,11 @@ test("a category leaves the list, and its items stay if they may", async ({ page
   await expect(page.getByText("V kategorii je 3 položek. Co s nimi?")).toBeVisible();
   await page.getByText("Přesunout mimo kategorii").tap();
   await expect(fruit).toBeHidden();
-  await expect(page.getByRole("region", { name: "Ostatní" })).toContainText("Jablka");
+  const others = page.getByRole("region", { name: "Ostatní" });
+  await expect(others).toContainText("Jablka");
+  await others.getByLabel("Další akce").tap();
+  await others.getByLabel("Odebrat kategorii Ostatní ze seznamu").tap();
+  await expect(button(page, "Zrušit")).toBeFocused();
 });
 
 test("the buttons of a row do their own work by keyboard", async ({ page, app }) => {

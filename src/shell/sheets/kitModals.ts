@@ -32,7 +32,8 @@ export function keepFocusInDialogs(): void {
     app.on("dialogOpen", (dialog) => {
       const { el } = dialog;
       const answer =
-        el.querySelector("input, .dialog-button.button-fill") ?? el.querySelector(".dialog-button");
+        el.querySelector("input, .dialog-button.button-fill:not(.color-red)") ??
+        el.querySelector(".dialog-button:not(.color-red)");
       answer?.setAttribute("data-autofocus", "");
       dialog.once("close", keepFocusIn(el));
     });
