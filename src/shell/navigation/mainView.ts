@@ -46,7 +46,8 @@ export function watchRoute(onRoute: (router: MainRouter) => void): () => void {
 
 /** Brings a running change of pages to its end. The kit breaks when another one starts meanwhile. */
 export async function pagesStandStill(router: MainRouter): Promise<void> {
-  while (!router.allowPageChange) {
+  // A change of the layout may take the router away meanwhile.
+  while (router.el && !router.allowPageChange) {
     for (const page of router.el.children) {
       for (const animation of page.getAnimations()) animation.finish();
     }

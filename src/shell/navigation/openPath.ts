@@ -91,7 +91,7 @@ async function readyFor(path: string): Promise<MainRouter | undefined> {
   const code = await route.load().catch(() => undefined);
   await pagesStandStill(router);
   await historySettled();
-  if (wanted !== path) return undefined;
+  if (wanted !== path || router !== mainRouter()) return undefined;
   if (!code) wanted = undefined;
   return code && router;
 }

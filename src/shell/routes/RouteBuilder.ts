@@ -13,6 +13,16 @@ export interface Route extends Router.RouteParameters {
 
 type PageOptions = Router.RouteOptions & Record<string, unknown>;
 
+const openWith =
+  (load: PageLoader) =>
+  ({ router, resolve, reject }: Router.RouteCallbackCtx) => {
+    load().then(
+      // A change of the layout may have taken the router away meanwhile.
+      (module) => (module && router.el ? resolve({ component: module.default }) : reject()),
+      () => reject(),
+    );
+  };
+
 /** Turns each line of the route table into a record of the kit's router, for one layout. */
 export class RouteBuilder {
   private readonly routes: Route[] = [];
@@ -33,12 +43,7 @@ export class RouteBuilder {
       load,
       ...options,
       ...(v2Loader ? { v2: true } : {}),
-      async: ({ resolve, reject }: Router.RouteCallbackCtx) => {
-        load().then(
-          (module) => (module ? resolve({ component: module.default }) : reject()),
-          () => reject(),
-        );
-      },
+      async: openWith(load),
     });
     return this;
   }
@@ -46,20 +51,17 @@ export class RouteBuilder {
   /** Sheets are the phone's in every layout. How they close is the routed sheet's own affair. */
   addSheetRoute(name: RouteName, path: string, page: string, options: object = {}): this {
     const load = () => loadOrReload(findPageLoader(page, false), page);
-    this.routes.push({
-      name,
-      path,
-      load,
-      sheet: {
-        containerEl: ".app",
-        backdrop: true,
-        closeByBackdropClick: false,
-        closeOnEscape: false,
-        swipeToClose: false,
-        ...options,
-        asyncComponent: load,
-      },
-    });
+    // The kit's types describe an older way to call "async".
+    const sheet: object = {
+      containerEl: ".app",
+      backdrop: true,
+      closeByBackdropClick: false,
+      closeOnEscape: false,
+      swipeToClose: false,
+      ...options,
+      async: openWith(load),
+    };
+    this.routes.push({ name, path, load, sheet });
     return this;
   }
 
