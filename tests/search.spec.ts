@@ -42,3 +42,21 @@ test("on a desktop the keyboard alone leads through the palette", async ({ app, 
   await page.keyboard.press("Enter");
   await expect(title(page)).toContainText("Grilovačka u Nováků");
 });
+
+test("shows an item of the list that the page of another one covers", async ({ app, page }) => {
+  const items = Array.from({ length: 60 }, (_, sortOrder) => {
+    const name = `Č. ${sortOrder}`;
+    return { id: name, name, sortOrder };
+  });
+  await app.open({
+    layout: "desktop",
+    at: "/list/l",
+    state: { lists: [{ id: "l", name: "Víkend", items }], prefs: { itemDetailView: "page" } },
+  });
+  await page.getByRole("button", { name: "Detail položky Č. 0" }).click();
+  await expect(page).toHaveURL(/detail$/);
+  await page.keyboard.press("Control+k");
+  await field(page).fill("Č. 50");
+  await found(page, "Č. 50").click();
+  await expect(page.getByRole("button", { name: "Č. 50", exact: true })).toBeInViewport();
+});

@@ -32,6 +32,8 @@ export function useReveal({ list, parentId, inline, page, uncover }: RevealOptio
   const stopScroll = useRef(() => {});
 
   const answer = useEffectEvent(({ itemId, at }: Revealed) => {
+    // The list is about to open anew over this page.
+    if (page.current?.closest(".page-previous")) return;
     const item = liveItemById(list.items, itemId);
     const isHere = item && (inline || (item.parentId ?? null) === parentId);
     if (item?.parentId && !isHere) {
