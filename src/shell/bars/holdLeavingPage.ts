@@ -6,12 +6,15 @@ export function holdLeavingPage(bar: HTMLElement | null) {
   if (!bar) return;
   // Told of the first height like of every change. Asking for it now would lay out the page twice.
   let height: number | undefined;
+  let hold: Animation | undefined;
   const observer = new ResizeObserver(() => {
     const before = height;
     height = bar.offsetHeight;
     if (before === undefined) return;
     const translate = `0 ${before - height}px`;
-    document
+    // The page that left may already be coming back.
+    hold?.cancel();
+    hold = document
       .querySelector("[class*='router-transition'] > .page-current")
       ?.animate([{ translate }, { translate }], changeMs);
   });
