@@ -43,10 +43,14 @@ test("on a desktop the keyboard alone leads through the palette", async ({ app, 
   await expect(title(page)).toContainText("Grilovačka u Nováků");
 });
 
-test("shows an item of the list that the page of another one covers", async ({ app, page }) => {
-  const items = Array.from({ length: 60 }, (_, sortOrder) => {
+test("shows an item of the list that the page of another one covers, and one far above", async ({
+  app,
+  page,
+}) => {
+  const items = Array.from({ length: 200 }, (_, sortOrder) => {
     const name = `Č. ${sortOrder}`;
-    return { id: name, name, sortOrder };
+    const parentId = sortOrder % 4 === 1 ? `Č. ${sortOrder - 1}` : null;
+    return { id: name, name, sortOrder, parentId };
   });
   await app.open({
     layout: "desktop",
@@ -55,8 +59,12 @@ test("shows an item of the list that the page of another one covers", async ({ a
   });
   await page.getByRole("button", { name: "Detail položky Č. 0" }).click();
   await expect(page).toHaveURL(/detail$/);
-  await page.keyboard.press("Control+k");
-  await field(page).fill("Č. 50");
-  await found(page, "Č. 50").click();
-  await expect(page.getByRole("button", { name: "Č. 50", exact: true })).toBeInViewport();
+  for (const name of ["Č. 198", "Č. 98"]) {
+    await page.keyboard.press("Control+k");
+    await field(page).fill(name);
+    await found(page, name).click();
+    // A row that is missed passes through the screen, too.
+    await page.waitForTimeout(1500);
+    await expect(page.getByRole("button", { name, exact: true })).toBeInViewport();
+  }
 });

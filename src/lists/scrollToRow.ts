@@ -25,13 +25,13 @@ export function scrollToRow(page: RefObject<HTMLElement | null>, itemId: string)
 }
 
 /**
- * Skips all but the last screen of a long way: rows there are drawn while one passes them, and the
- * place of what lies behind changes with their heights.
+ * Skips a long way until the row lies at the edge of the screen: rows around it are drawn there, and
+ * its place changes with their heights.
  */
 function leapTowards(row: Element, content: HTMLElement): boolean {
   const way = row.getBoundingClientRect().top - content.getBoundingClientRect().top;
   const screen = content.clientHeight;
   if (Math.abs(way) <= 2 * screen) return false;
-  content.scrollTop += way - Math.sign(way) * screen;
+  content.scrollTop += way > 0 ? way - screen : way;
   return true;
 }
