@@ -61,8 +61,10 @@ test("questions are answered by the keyboard, and those that delete not in passi
   await page.keyboard.press("Enter");
   await expect(row(page, "Rohlíky")).toHaveCount(0);
 
+  const deleteList = page.getByRole("button", { name: "Odstranit košík" });
+  await expect(deleteList).toHaveCount(0);
   await page.getByRole("button", { name: "Menu", exact: true }).press("Enter");
-  await page.getByRole("button", { name: "Odstranit košík" }).press("Enter");
+  await deleteList.press("Enter");
   await expect(page.getByRole("button", { name: "Zrušit" })).toBeFocused();
   await page.keyboard.press("Enter");
   await expect(page.getByRole("button", { name: "Menu", exact: true })).toBeFocused();

@@ -32,6 +32,9 @@ export function focusSheet(sheet: HTMLElement): () => void {
     }
     const isThere = before?.isConnected && !before.closest(".modal-out");
     const goal = isThere ? before : beforeClosed;
+    beforeClosed = null;
+    // A sheet that is still closing under this one takes the keyboard back, unless it is elsewhere.
+    if (!goal && now instanceof HTMLElement) now.blur();
     // In a text field, the phone's own keyboard would come up again.
     if (!(goal instanceof HTMLElement) || goal.matches("input, textarea")) return;
     // A tapped button gets no ring because somebody typed in the sheet meanwhile.
