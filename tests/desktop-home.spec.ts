@@ -33,7 +33,8 @@ test("a countdown leads to its item, also in a long list", async ({ app, page })
   await app.open({ layout: "desktop-v2", state: { lists: [list] } });
   await page.getByRole("button", { name: /^Dort/ }).click();
   const row = page.locator(".basket-item", { hasText: "Dort" });
-  await expect(row).toHaveClass(/is-flashed/);
+  // It flashes too shortly for a look now and then.
+  await page.waitForFunction(() => document.querySelector(".basket-item.is-flashed"));
   await expect(row).not.toHaveClass(/is-flashed/);
   await expect(row).toBeInViewport();
 });
