@@ -1,4 +1,4 @@
-import { liveItems } from "../lists/itemTree";
+import { liveItemById } from "../lists/itemTree";
 import type { ListItem, ShoppingList } from "../state/types";
 
 export interface CountdownItem {
@@ -17,9 +17,10 @@ const timeOf = (date: string | null | undefined, missing: number) => {
 /** The open items that are counted down to, in the order in which that was switched on. */
 export function countdownItems(lists: readonly ShoppingList[]): CountdownItem[] {
   const rows = lists.flatMap((list) =>
-    liveItems(list.items).flatMap((item) => {
-      const { occurAt, countdownEnabled, checked } = item;
-      if (!countdownEnabled || checked || !occurAt || Number.isNaN(Date.parse(occurAt))) return [];
+    list.items.flatMap((item) => {
+      const { occurAt } = item;
+      const runs = item.countdownEnabled && !item.checked && liveItemById(list.items, item.id);
+      if (!runs || !occurAt || Number.isNaN(Date.parse(occurAt))) return [];
       return [{ listId: list.id, item: { ...item, occurAt } }];
     }),
   );

@@ -59,8 +59,9 @@ export function ListFormSheet({ id }: { id?: string }) {
   };
   /** A sheet is soon pulled down by mistake. Its own buttons close it at once. */
   const canClose = (): boolean => {
-    if (isChanged) askBeforeLeaving();
-    return !isChanged;
+    const mustAsk = isChanged();
+    if (mustAsk) askBeforeLeaving();
+    return !mustAsk;
   };
 
   return (

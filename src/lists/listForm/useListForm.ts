@@ -28,7 +28,7 @@ export function useListForm(id: string | undefined, start: ListEdits = {}) {
     list,
     edits,
     form,
-    isChanged: JSON.stringify(form) !== JSON.stringify(stored),
+    isChanged: () => JSON.stringify(form) !== JSON.stringify(stored),
     edit,
     /** What the user has chosen, nothing else may choose again. */
     editStyle: (change: ListEdits) => edit({ ...change, styleByUser: true }),
