@@ -1,6 +1,6 @@
 import { createRoot } from "react-dom/client";
-import { AppRoot } from "./shell/AppRoot";
-import { boot } from "./shell/start/boot";
+import { AppRoot } from "./shell/frame/AppRoot";
+import { boot } from "./shell/frame/start/boot";
 
 boot().finally(() => {
   const root = document.getElementById("root");

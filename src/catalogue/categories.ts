@@ -1,5 +1,5 @@
-import { mapSymbolCategoryTable } from "../map/symbolCategories";
 import type { ItemCategory, MapSymbol } from "../state/types";
+import { mapSymbolCategoryTable } from "./symbolCategories";
 
 /** For items that fit into none of the user's categories. */
 export const unassignedCategory: ItemCategory = {

@@ -1,8 +1,8 @@
 import { atom } from "jotai";
-import { liveItems } from "../lists/itemTree";
-import { listsAtom } from "../lists/listAtoms";
 import { appStore } from "../state/appState";
 import { builtInCategories } from "../state/defaultAppState";
+import { liveItems } from "../state/listModel/itemTree";
+import { listsAtom } from "../state/listModel/listAtoms";
 import { deduplicateCategories, generateCategories } from "../sync/calls/aiAssist";
 import { isSameName } from "./categories";
 import { iconForCategoryName } from "./iconForCategoryName";

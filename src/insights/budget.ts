@@ -1,5 +1,5 @@
-import { categoryOf } from "../lists/categoryLevels";
-import { itemPrice } from "../lists/listTotals";
+import { categoryOf } from "../state/listModel/categoryLevels";
+import { itemPrice } from "../state/listModel/listTotals";
 import type { AppState, Budget, BudgetCategory, ItemCategory, ListItem } from "../state/types";
 import type { StateChange } from "../sync/pendingChanges";
 import { makeSingletonOp } from "../sync/syncOp";

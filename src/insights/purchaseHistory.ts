@@ -1,8 +1,8 @@
-import { categoriesInFirstSeenOrder, categoryOf } from "../lists/categoryLevels";
-import { liveItems } from "../lists/itemTree";
-import { sumItemPrices } from "../lists/listTotals";
 import { newClientId } from "../state/ids";
 import { normalizeListEmoji } from "../state/listConstants";
+import { categoriesInFirstSeenOrder, categoryOf } from "../state/listModel/categoryLevels";
+import { liveItems } from "../state/listModel/itemTree";
+import { sumItemPrices } from "../state/listModel/listTotals";
 import type { HistoryEntry, ShoppingList } from "../state/types";
 import { formatDayMonth } from "../utils/czechFormats";
 

@@ -1,14 +1,14 @@
 import { categoryEmojiChoices, isSameName } from "../catalogue/categories";
 import { appStateAtom, appStore } from "../state/appState";
 import { defaultListEmoji } from "../state/listConstants";
+import { categoryOf, otherCategory } from "../state/listModel/categoryLevels";
+import { liveItemById } from "../state/listModel/itemTree";
+import { findList } from "../state/listModel/listRecords";
 import type { AppState, ItemCategory } from "../state/types";
 import { suggestIcon, suggestItemCategory } from "../sync/calls/aiAssist";
 import { applyChange } from "../sync/pendingChanges";
 import { capitalize } from "../utils/capitalize";
-import { categoryOf, otherCategory } from "./categoryLevels";
-import { updateItemCategory } from "./itemOperations";
-import { liveItemById } from "./itemTree";
-import { findList } from "./listRecords";
+import { updateItemCategory } from "./rules/itemOperations";
 
 const currentState = () => appStore.get(appStateAtom);
 

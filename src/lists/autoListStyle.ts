@@ -3,13 +3,13 @@ import { categoryEmojiChoices } from "../catalogue/categories";
 import { appStateAtom, appStore } from "../state/appState";
 import { colorPalette } from "../state/colors";
 import { isMissingId } from "../state/ids";
+import { liveItems } from "../state/listModel/itemTree";
 import { networkAtom } from "../state/network";
 import { prefsAtom } from "../state/prefs";
 import type { ListItem, ShoppingList } from "../state/types";
 import { suggestListStyle } from "../sync/calls/aiAssist";
 import { updateRecord } from "../sync/entityRecords";
 import { applyChange } from "../sync/pendingChanges";
-import { liveItems } from "./itemTree";
 
 const autoStyleMinItems = 3;
 /** The lists have to stand still for this long before anybody is asked. */

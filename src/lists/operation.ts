@@ -1,10 +1,10 @@
 import { dropPhotos } from "../photos/photoCleanup";
 import { appStateAtom, appStore } from "../state/appState";
+import { findList } from "../state/listModel/listRecords";
 import { showToast } from "../state/toast";
 import type { AppState, ShoppingList } from "../state/types";
 import { applyChange, type StateChange } from "../sync/pendingChanges";
 import type { SyncOp } from "../sync/syncOp";
-import { findList } from "./listRecords";
 
 /** Why an operation left everything as it was. */
 export type Refusal = "inTrash" | "locked" | "missing";

@@ -1,18 +1,25 @@
 import { appStateAtom, appStore } from "../state/appState";
+import { categoryOf, otherCategory } from "../state/listModel/categoryLevels";
 import { showToast } from "../state/toast";
 import type { AppState, ShoppingList } from "../state/types";
-import { addItem, addItems, listToFill, type NewItem } from "./addItems";
-import { archiveList } from "./archiveList";
 import { autoCategorize } from "./autoCategory";
-import { categoryOf, otherCategory } from "./categoryLevels";
+import { type ListChange, perform, type Refusal, type Result } from "./operation";
+import { removeItem } from "./removedItems";
+import { addItem, addItems, listToFill, type NewItem } from "./rules/addItems";
+import { archiveList } from "./rules/archiveList";
 import {
   addEmptyCategory,
   dismissCategory,
   removeEmptyCategory,
   updateItemCategories,
-} from "./categorySections";
-import { type CopyOptions, copyListTo, moveListTo, restoreRemovedItem } from "./copyItems";
-import { retagItemStages, toggleItem, updateItem, updateItemCategory } from "./itemOperations";
+} from "./rules/categorySections";
+import { type CopyOptions, copyListTo, moveListTo, restoreRemovedItem } from "./rules/copyItems";
+import {
+  retagItemStages,
+  toggleItem,
+  updateItem,
+  updateItemCategory,
+} from "./rules/itemOperations";
 import {
   addList,
   moveListToFolder,
@@ -22,11 +29,9 @@ import {
   toggleListFavorite,
   updateList,
   updateLockedList,
-} from "./listOperations";
-import { moveItem, reorderItemsAsShown } from "./moveItems";
-import { type ListChange, perform, type Refusal, type Result } from "./operation";
-import { removeItemsNow } from "./removals";
-import { removeItem } from "./removedItems";
+} from "./rules/listOperations";
+import { moveItem, reorderItemsAsShown } from "./rules/moveItems";
+import { removeItemsNow } from "./rules/removals";
 
 /** A rule as something that a screen can call. */
 function operation<Args extends unknown[], Change extends ListChange>(

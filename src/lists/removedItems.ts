@@ -1,10 +1,10 @@
 import { appStateAtom, appStore } from "../state/appState";
+import { allListsWithBasket, findList } from "../state/listModel/listRecords";
 import { showToast } from "../state/toast";
 import type { ListItem } from "../state/types";
 import { onStateChange } from "../state/useAppState";
-import { allListsWithBasket, findList } from "./listRecords";
 import { applyListChange, perform, type Result } from "./operation";
-import { dropItems, dropLeftovers, hideItem, removeItemsNow, showItems } from "./removals";
+import { dropItems, dropLeftovers, hideItem, removeItemsNow, showItems } from "./rules/removals";
 
 /** How long a removal can be taken back: until its toast has faded, however late it was drawn. */
 export const itemUndoMs = 6000;

@@ -1,10 +1,10 @@
 import { appStateAtom, appStore } from "../state/appState";
 import { defaultAppState } from "../state/defaultAppState";
+import { childItems } from "../state/listModel/itemTree";
+import { findList } from "../state/listModel/listRecords";
 import { toastAtom } from "../state/toast";
 import type { AppState, ListItem, ShoppingList } from "../state/types";
 import { clientToServerAtom, syncQueueAtom } from "../sync/pendingChanges";
-import { childItems } from "./itemTree";
-import { findList } from "./listRecords";
 
 /** A tree of names: "vejce*" is ticked, and an array holds what stands under the name before it. */
 export type Names = (string | Names)[];

@@ -3,8 +3,8 @@ import { createRoot, type Root } from "react-dom/client";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { appStateAtom, appStore } from "../state/appState";
 import { defaultAppState } from "../state/defaultAppState";
+import { updateListOrBasket } from "../state/listModel/listRecords";
 import type { ListItem, ShoppingList } from "../state/types";
-import { updateListOrBasket } from "./listRecords";
 import { useItem, useLists } from "./useLists";
 
 const list = (id: string, ...items: ListItem[]): ShoppingList => ({ id, name: id, items });

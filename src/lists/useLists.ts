@@ -1,11 +1,11 @@
 import type { Atom } from "jotai";
 import { useState, useSyncExternalStore } from "react";
 import { appStateAtom, appStore } from "../state/appState";
+import { liveItemById } from "../state/listModel/itemTree";
+import { activeListAtom, basketListAtom, listsAtom } from "../state/listModel/listAtoms";
+import { findList } from "../state/listModel/listRecords";
 import type { ListItem, ShoppingList } from "../state/types";
 import { onStateChange, useAppState } from "../state/useAppState";
-import { liveItemById } from "./itemTree";
-import { activeListAtom, basketListAtom, listsAtom } from "./listAtoms";
-import { findList } from "./listRecords";
 import { listOperations } from "./operations";
 
 /** The list as it is now, not as it was last drawn: the main basket, a list, or one in the trash. */

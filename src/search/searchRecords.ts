@@ -1,4 +1,4 @@
-import { liveItems } from "../lists/itemTree";
+import { liveItems } from "../state/listModel/itemTree";
 import type { AppState, ListItem, Recipe, ShoppingList } from "../state/types";
 import { foldSearchText } from "../utils/foldSearchText";
 

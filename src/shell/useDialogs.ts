@@ -1,7 +1,7 @@
 import { useSetAtom } from "jotai";
 import { useMemo } from "react";
 import { basketDialogAtom, itemDialogAtom } from "../state/desktopRequests";
-import { BasketDialog, ItemDialog } from "./featureParts";
+import { BasketDialog, ItemDialog } from "./frame/featureParts";
 import { useNavigation } from "./navigation/useNavigation";
 import { routeIsBuilt } from "./routes/appRoutes";
 

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import type { SharePreviewView } from "../../src/lists/ListPreview";
+import type { SharePreviewView } from "../../src/lists/parts/ListPreview";
 import { showToast } from "../../src/state/toast";
 import type { ShoppingList } from "../../src/state/types";
 

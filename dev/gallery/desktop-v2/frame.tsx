@@ -2,10 +2,10 @@ import { PartyPopper } from "lucide-react";
 import { LayoutGroup } from "motion/react";
 import { Dialog } from "radix-ui";
 import { useId } from "react";
-import "../../../src/shell/overlays/Celebration.css";
-import { CommandMenu } from "../../../src/shell/overlays/CommandMenu";
-import "../../../src/shell/overlays/OverlayToast.css";
-import Sidebar from "../../../src/shell/sidebar/Sidebar";
+import "../../../src/shell/frame/overlays/Celebration.css";
+import { CommandMenu } from "../../../src/shell/frame/overlays/CommandMenu";
+import "../../../src/shell/frame/overlays/OverlayToast.css";
+import Sidebar from "../../../src/shell/frame/sidebar/Sidebar";
 import type { Pieces } from "../pieces";
 
 function Column() {

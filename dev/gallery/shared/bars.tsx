@@ -1,6 +1,6 @@
-import { BottomNav } from "../../../src/shell/bars/BottomNav";
-import { DeskFabDock } from "../../../src/shell/bars/DeskFabDock";
-import { DeskViewSwitch } from "../../../src/shell/bars/DeskViewSwitch";
+import { BottomNav } from "../../../src/shell/frame/bars/BottomNav";
+import { DeskFabDock } from "../../../src/shell/frame/bars/DeskFabDock";
+import { DeskViewSwitch } from "../../../src/shell/frame/bars/DeskViewSwitch";
 import type { Pieces } from "../pieces";
 
 export const pieces: Pieces = {

@@ -1,4 +1,4 @@
-import { ListIcon } from "../../../src/lists/ListIcon";
+import { ListIcon } from "../../../src/lists/parts/ListIcon";
 import { explorerSource } from "../../../src/state/explorer";
 import type { Pieces } from "../pieces";
 

@@ -1,4 +1,4 @@
-import "../../../src/shell/AppToast.css";
+import "../../../src/shell/frame/AppToast.css";
 import type { Pieces } from "../pieces";
 
 export const pieces: Pieces = {

@@ -1,8 +1,8 @@
 import { createStore, Provider } from "jotai";
 import { useState } from "react";
-import { ListIcon } from "../../../src/lists/ListIcon";
-import { TopBar } from "../../../src/shell/bars/TopBar";
+import { ListIcon } from "../../../src/lists/parts/ListIcon";
 import { StarRating } from "../../../src/shell/controls/StarRating";
+import { TopBar } from "../../../src/shell/frame/bars/TopBar";
 import { MoreIcon, PencilIcon } from "../../../src/shell/icons";
 import { type PageHeader, pageHeadersAtom } from "../../../src/state/interfaceAtoms";
 import type { Pieces } from "../pieces";

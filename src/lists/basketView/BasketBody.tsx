@@ -1,7 +1,7 @@
 import { type ReactNode, useCallback, useRef, useState } from "react";
 import { useFlipMove } from "../../shell/useFlipMove";
+import type { ItemFilter } from "../../state/listModel/listTotals";
 import type { SharedUser, ShoppingList } from "../../state/types";
-import type { ItemFilter } from "../listTotals";
 import { BasketFacts } from "./BasketFacts";
 import { BasketItems } from "./BasketItems";
 import { useCelebration } from "./useCelebration";

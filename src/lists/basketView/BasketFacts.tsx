@@ -5,12 +5,12 @@ import { PageToolbar } from "../../shell/ds/PageToolbar";
 import { PillTabs } from "../../shell/ds/PillTabs";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { routeIsBuilt } from "../../shell/routes/appRoutes";
+import { filterCounts, type ItemFilter, listTotals } from "../../state/listModel/listTotals";
 import type { ShoppingList } from "../../state/types";
 import { useAppState } from "../../state/useAppState";
 import { useSettings } from "../../state/useSettings";
 import { formatCzk } from "../../utils/czechFormats";
 import { remindDateText, shopColor } from "../home/overview";
-import { filterCounts, type ItemFilter, listTotals } from "../listTotals";
 
 interface BasketFactsProps {
   list: ShoppingList;

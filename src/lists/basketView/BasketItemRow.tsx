@@ -1,17 +1,17 @@
 import { Bell, BellOff, Calendar, Camera, ListTree, MapPin } from "lucide-react";
 import { memo } from "react";
-import { initialsOf } from "../../auth/initialsOf";
 import { AnimatedRow } from "../../shell/ds/animation";
 import { CheckButton } from "../../shell/ds/CheckButton";
 import { Chip, InitialsAvatar } from "../../shell/ds/chips";
+import { initialsOf } from "../../utils/initialsOf";
 import "../../shell/ds/rows.css";
 import { currentCheckStage } from "../../state/checkStages";
 import { colorHex, normalizeDtoColor } from "../../state/colors";
+import { itemPrice } from "../../state/listModel/listTotals";
 import { photoRefCount } from "../../state/photoRefs";
 import { displayQty } from "../../state/quantities";
 import type { ListItem, Prefs } from "../../state/types";
 import { formatCzk, formatDayMonth } from "../../utils/czechFormats";
-import { itemPrice } from "../listTotals";
 import "./BasketItemRow.css";
 
 interface BasketItemRowProps {

@@ -8,13 +8,13 @@ import { PulseIcon } from "../../shell/ds/PulseIcon";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { explorerSource } from "../../state/explorer";
+import { otherCategory } from "../../state/listModel/categoryLevels";
+import { childItems } from "../../state/listModel/itemTree";
+import { isMainBasket } from "../../state/listModel/listRecords";
+import { countDoneItems, type ItemFilter, itemPrice } from "../../state/listModel/listTotals";
 import type { ItemCategory, ListItem, SharedUser, ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
-import { otherCategory } from "../categoryLevels";
-import { groupItemsByCategory, orderedItems } from "../itemOrder";
-import { childItems } from "../itemTree";
-import { isMainBasket } from "../listRecords";
-import { countDoneItems, type ItemFilter, itemPrice } from "../listTotals";
+import { groupItemsByCategory, orderedItems } from "../rules/itemOrder";
 import { BasketItemRow } from "./BasketItemRow";
 import { itemAuthor } from "./itemAuthor";
 

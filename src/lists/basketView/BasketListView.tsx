@@ -1,11 +1,11 @@
 import { Page } from "framework7-react";
 import { ShoppingBag } from "lucide-react";
 import { useCallback } from "react";
-import { useSharedUsers } from "../../sharing/useSharedUsers";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
 import { PulseIcon } from "../../shell/ds/PulseIcon";
 import { useDialogs } from "../../shell/useDialogs";
-import { liveItemById } from "../itemTree";
+import { liveItemById } from "../../state/listModel/itemTree";
+import { useSharedUsers } from "../../state/useSharedUsers";
 import { useList, useLists } from "../useLists";
 import { BasketBody } from "./BasketBody";
 import "./BasketListView.css";

@@ -1,8 +1,8 @@
 import { Page } from "framework7-react";
 import { ToolbarButton } from "../../shell/ds/buttons";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
-import { liveItemById } from "../itemTree";
-import type { SharePreviewView } from "../ListPreview";
+import { liveItemById } from "../../state/listModel/itemTree";
+import type { SharePreviewView } from "../parts/ListPreview";
 import { AddLine } from "./AddLine";
 import { BasketBody } from "./BasketBody";
 import "./BasketListView.css";

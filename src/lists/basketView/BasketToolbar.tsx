@@ -1,15 +1,15 @@
 import { ChevronRight, Ellipsis, Lock, LockOpen, Pencil, Share2, Star } from "lucide-react";
-import { initialsOf } from "../../auth/initialsOf";
 import { IconButton, ToolbarButton } from "../../shell/ds/buttons";
 import { Chip, InitialsAvatar } from "../../shell/ds/chips";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { useDialogs } from "../../shell/useDialogs";
+import { isMainBasket } from "../../state/listModel/listRecords";
 import type { ShoppingList } from "../../state/types";
-import { ListIcon } from "../ListIcon";
-import type { SharePreviewView } from "../ListPreview";
-import { isMainBasket } from "../listRecords";
+import { initialsOf } from "../../utils/initialsOf";
+import { ListIcon } from "../parts/ListIcon";
+import type { SharePreviewView } from "../parts/ListPreview";
 import { useLists } from "../useLists";
 
 interface BasketToolbarProps {

@@ -1,9 +1,9 @@
 import { useSetAtom } from "jotai";
 import { useCallback, useEffect, useRef } from "react";
 import { celebrationAtom } from "../../state/desktopRequests";
+import { isListComplete } from "../../state/listModel/listTotals";
 import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
-import { isListComplete } from "../listTotals";
 
 /** How soon after a tick here a finished list counts as finished by it. */
 const celebrationWindowMs = 2000;

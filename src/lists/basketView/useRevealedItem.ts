@@ -1,10 +1,10 @@
 import { useAtom } from "jotai";
 import { type RefObject, useEffect, useEffectEvent, useState } from "react";
 import { revealItemAtom } from "../../state/interfaceAtoms";
+import { categoryOf } from "../../state/listModel/categoryLevels";
+import { liveItemById } from "../../state/listModel/itemTree";
 import type { ListItem, ShoppingList } from "../../state/types";
-import { categoryOf } from "../categoryLevels";
-import { liveItemById } from "../itemTree";
-import { scrollToRow } from "../scrollToRow";
+import { scrollToRow } from "../parts/scrollToRow";
 
 const flashMs = 1600;
 

@@ -1,6 +1,6 @@
 import { EmptyState } from "../../shell/controls/EmptyState";
+import type { ItemFilter } from "../../state/listModel/listTotals";
 import type { ShoppingList } from "../../state/types";
-import type { ItemFilter } from "../listTotals";
 
 interface BoardEmptyStateProps {
   list: ShoppingList;

@@ -1,9 +1,9 @@
 import { DndContext, useDndContext } from "@dnd-kit/core";
 import { useEffect } from "react";
 import { useCategoryMap } from "../../catalogue/useCategories";
+import { otherCategory } from "../../state/listModel/categoryLevels";
+import { childItems, itemById, liveItemById } from "../../state/listModel/itemTree";
 import type { ShoppingList } from "../../state/types";
-import { otherCategory } from "../categoryLevels";
-import { childItems, itemById, liveItemById } from "../itemTree";
 import { type RowTree, RowTreeProvider, useBoard } from "./BoardContext";
 import { type DragGroup, groupUnder } from "./boardDrop";
 import type { BoardGroup, BoardOrder } from "./boardOrder";

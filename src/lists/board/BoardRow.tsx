@@ -1,8 +1,8 @@
 import { useAtomValue } from "jotai";
 import { memo } from "react";
+import type { Items } from "../../state/listModel/itemTree";
 import { remoteFlashAtom } from "../../state/remoteFlash";
 import type { ListItem } from "../../state/types";
-import type { Items } from "../itemTree";
 import { useBoard } from "./BoardContext";
 import { ItemRow, type ItemRowProps } from "./ItemRow";
 import { SortableItemRow } from "./SortableItemRow";

@@ -1,7 +1,7 @@
 import { DragOverlay } from "@dnd-kit/core";
 import { createPortal } from "react-dom";
+import { childItems, liveItemById } from "../../state/listModel/itemTree";
 import type { ShoppingList } from "../../state/types";
-import { childItems, liveItemById } from "../itemTree";
 import { useBoard } from "./BoardContext";
 import { ItemRow } from "./ItemRow";
 import type { BoardDrag } from "./useBoardDrag";

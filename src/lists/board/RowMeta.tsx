@@ -1,6 +1,5 @@
 import { type ReactNode, useState } from "react";
-import { initialsOf } from "../../auth/initialsOf";
-import { Avatar } from "../../settings/Avatar";
+import { Avatar } from "../../shell/controls/Avatar";
 import { BellIcon, BellOffIcon } from "../../shell/icons";
 import { explorerPoiKind, explorerSource } from "../../state/explorer";
 import { importSource } from "../../state/listConstants";
@@ -8,6 +7,7 @@ import { photoRefCount } from "../../state/photoRefs";
 import { displayQty } from "../../state/quantities";
 import type { ListItem } from "../../state/types";
 import { formatCzk, formatShortWeekdayDateTime } from "../../utils/czechFormats";
+import { initialsOf } from "../../utils/initialsOf";
 import { itemDateLabel } from "../detail/itemFacts";
 import type { RowAuthor } from "./rowAuthor";
 

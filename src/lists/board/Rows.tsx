@@ -1,6 +1,6 @@
 import { Fragment } from "react";
+import { childItems } from "../../state/listModel/itemTree";
 import type { ListItem } from "../../state/types";
-import { childItems } from "../itemTree";
 import { useBoard, useRowTree } from "./BoardContext";
 import { BoardRow } from "./BoardRow";
 import { inlineItems } from "./boardOrder";

@@ -1,6 +1,6 @@
 import { f7 } from "framework7-react";
+import { otherCategory } from "../../state/listModel/categoryLevels";
 import { escapeHtml } from "../../utils/escapeHtml";
-import { otherCategory } from "../categoryLevels";
 
 interface CategoryQuestion {
   key: string;

@@ -1,10 +1,10 @@
 import { explorerSource } from "../../state/explorer";
+import { categoryOf, emptyCategoriesOf } from "../../state/listModel/categoryLevels";
+import { childItems } from "../../state/listModel/itemTree";
+import { filterItemsByStatus, type ItemFilter } from "../../state/listModel/listTotals";
 import { showCategoriesFor } from "../../state/prefs";
 import type { ListItem, Prefs, ShoppingList } from "../../state/types";
-import { type CategoryMap, sortCategoryGroups, sortItems } from "../cartSort";
-import { categoryOf, emptyCategoriesOf } from "../categoryLevels";
-import { childItems } from "../itemTree";
-import { filterItemsByStatus, type ItemFilter } from "../listTotals";
+import { type CategoryMap, sortCategoryGroups, sortItems } from "../rules/cartSort";
 
 /** The one group of a board without headings. */
 export const flatGroupKey = "__flat";

@@ -2,8 +2,8 @@ import type { ReactNode } from "react";
 import { ProductIcon } from "../../catalogue/ProductIcon";
 import { useCategoryMap } from "../../catalogue/useCategories";
 import { ChevronDownIcon } from "../../shell/icons";
+import { categoryOf, otherCategory } from "../../state/listModel/categoryLevels";
 import type { ItemCategory, ListItem } from "../../state/types";
-import { categoryOf, otherCategory } from "../categoryLevels";
 import { ItemStageChip } from "./ItemStageChip";
 
 interface RowLeadProps {

@@ -1,7 +1,7 @@
 import { useMemo } from "react";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { categoryOf } from "../categoryLevels";
-import { childItems } from "../itemTree";
+import { categoryOf } from "../../state/listModel/categoryLevels";
+import { childItems } from "../../state/listModel/itemTree";
 import { useLists } from "../useLists";
 import { askAboutCategory } from "./askAboutCategory";
 

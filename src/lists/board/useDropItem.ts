@@ -1,9 +1,9 @@
 import { explorerSource } from "../../state/explorer";
+import { itemById } from "../../state/listModel/itemTree";
 import { showToast } from "../../state/toast";
 import type { ListItem, ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
-import { itemById } from "../itemTree";
-import type { ShownLevel } from "../moveItems";
+import type { ShownLevel } from "../rules/moveItems";
 import { useLists } from "../useLists";
 import { type Drop, dropAmongSiblings, dropInLevel } from "./boardDrop";
 import { type BoardOrder, inlineItems, sinksDone, standsAsDone } from "./boardOrder";

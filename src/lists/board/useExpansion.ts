@@ -1,6 +1,6 @@
 import { useCallback, useState } from "react";
+import { childItems, itemById } from "../../state/listModel/itemTree";
 import type { ListItem, ShoppingList } from "../../state/types";
-import { childItems, itemById } from "../itemTree";
 
 /** Which items show their sub-items under them: those that have any, unless the user says otherwise. */
 export function useExpansion(list: ShoppingList) {

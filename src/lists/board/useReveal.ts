@@ -3,10 +3,10 @@ import { type RefObject, useEffect, useEffectEvent, useRef, useState } from "rea
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { markScrollFresh } from "../../shell/scrollMemory/scrollMemory";
 import { revealItemAtom } from "../../state/interfaceAtoms";
+import { liveItemById } from "../../state/listModel/itemTree";
 import { remoteFlashMs } from "../../state/remoteFlash";
 import type { ListItem, ShoppingList } from "../../state/types";
-import { liveItemById } from "../itemTree";
-import { scrollToRow } from "../scrollToRow";
+import { scrollToRow } from "../parts/scrollToRow";
 
 interface RevealOptions {
   list: ShoppingList;

@@ -1,8 +1,8 @@
 import { useMemo } from "react";
-import { useSharedUsers } from "../../sharing/useSharedUsers";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { basketId } from "../../state/listConstants";
 import { useSettings } from "../../state/useSettings";
+import { useSharedUsers } from "../../state/useSharedUsers";
 import { useLists } from "../useLists";
 import type { BoardContextValue } from "./BoardContext";
 import type { ItemsBoardProps } from "./ItemsBoard";

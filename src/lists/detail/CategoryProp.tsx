@@ -2,7 +2,7 @@ import { Check } from "lucide-react";
 import { CategoryIcon } from "../../catalogue/CategoryIcon";
 import { useCategories, useCategoryMap } from "../../catalogue/useCategories";
 import { PopoverMenu } from "../../shell/ds/PopoverMenu";
-import { categoryOf, otherCategory } from "../categoryLevels";
+import { categoryOf, otherCategory } from "../../state/listModel/categoryLevels";
 import { useLists } from "../useLists";
 import { PropRow, PropValue } from "./PropRow";
 import type { FoundItem } from "./useItemDetail";

@@ -2,7 +2,7 @@ import { SlidersHorizontal } from "lucide-react";
 import "../../shell/ds/buttons.css";
 import { openPath } from "../../shell/navigation/openPath";
 import { itemEditPath } from "../../shell/routes/routePaths";
-import { ListIcon } from "../ListIcon";
+import { ListIcon } from "../parts/ListIcon";
 import { useLists } from "../useLists";
 import { CategoryProp } from "./CategoryProp";
 import { ColorProp } from "./ColorProp";

@@ -3,8 +3,8 @@ import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from 
 import { IconButton } from "../../shell/ds/buttons";
 import { CheckButton } from "../../shell/ds/CheckButton";
 import "../../shell/ds/rows.css";
+import { countDoneItems } from "../../state/listModel/listTotals";
 import type { ListItem } from "../../state/types";
-import { countDoneItems } from "../listTotals";
 import { useLists } from "../useLists";
 import { useQuickAdd } from "../useQuickAdd";
 import "./SubItemsPanel.css";

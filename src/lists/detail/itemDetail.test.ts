@@ -1,6 +1,6 @@
 import { expect, it } from "vitest";
 import { prefsDefaults } from "../../state/prefs";
-import { topItemsAsShown } from "../itemOrder";
+import { topItemsAsShown } from "../rules/itemOrder";
 import { listOf } from "../testLists";
 import { changeOfDraft } from "./itemDraft";
 import { itemFacts } from "./itemFacts";

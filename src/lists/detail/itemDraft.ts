@@ -1,8 +1,8 @@
 import { normalizeDtoColor } from "../../state/colors";
+import { categoryOf } from "../../state/listModel/categoryLevels";
 import type { ListItem } from "../../state/types";
-import { categoryOf } from "../categoryLevels";
 import type { ItemForm } from "../editor/itemForm";
-import type { ItemChange } from "../itemOperations";
+import type { ItemChange } from "../rules/itemOperations";
 
 /** The part of an item that the dialog edits itself. */
 export type ItemDraft = Pick<ItemForm, "name" | "notes" | "category" | "color">;

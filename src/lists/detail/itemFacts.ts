@@ -1,13 +1,13 @@
-import { countdownSizes, normalizeCountdownSize } from "../../calendar/countdown";
-import { entryEndDate } from "../../calendar/localTime";
-import { occurRangeFromItem } from "../../calendar/occurRange";
+import { itemPrice } from "../../state/listModel/listTotals";
 import type { ListItem } from "../../state/types";
 import {
   formatCzk,
   formatLongWeekdayDate,
   formatShortWeekdayDateTime,
 } from "../../utils/czechFormats";
-import { itemPrice } from "../listTotals";
+import { entryEndDate } from "../../utils/localTime";
+import { countdownSizes, normalizeCountdownSize } from "../dates/countdown";
+import { occurRangeFromItem } from "../dates/occurRange";
 
 /** "út 5. 3. 14:05 – st 6. 3. 16:00", or whole days; the empty text without a date. */
 export function itemDateLabel(item: ListItem): string {

@@ -1,12 +1,12 @@
 import { useMemo } from "react";
 import { useCategoryMap } from "../../catalogue/useCategories";
 import { usePhotoSources } from "../../photos/usePhotoSources";
+import { childItems, liveItemById } from "../../state/listModel/itemTree";
+import { isMainBasket } from "../../state/listModel/listRecords";
 import { photoRefIds } from "../../state/photoRefs";
 import type { ListItem, ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
-import { topItemsAsShown } from "../itemOrder";
-import { childItems, liveItemById } from "../itemTree";
-import { isMainBasket } from "../listRecords";
+import { topItemsAsShown } from "../rules/itemOrder";
 import { useList } from "../useLists";
 
 const noItems: readonly ListItem[] = [];

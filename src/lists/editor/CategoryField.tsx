@@ -1,7 +1,7 @@
 import { CategoryIcon } from "../../catalogue/CategoryIcon";
 import { useCategoryMap } from "../../catalogue/useCategories";
 import { ChevronRightIcon } from "../../shell/icons";
-import { otherCategory } from "../categoryLevels";
+import { otherCategory } from "../../state/listModel/categoryLevels";
 import type { ItemForm } from "./itemForm";
 
 /** Without `onPick` the category is only shown. */

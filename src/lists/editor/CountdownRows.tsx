@@ -1,11 +1,6 @@
-import {
-  countdownSizes,
-  countdownText,
-  countdownTickMs,
-  countdownUnits,
-} from "../../calendar/countdown";
-import { useNow } from "../../calendar/useNow";
 import { Toggle } from "../../shell/controls/Toggle";
+import { useNow } from "../../shell/useNow";
+import { countdownSizes, countdownText, countdownTickMs, countdownUnits } from "../dates/countdown";
 import { FormRow } from "./FormRow";
 import type { ItemFieldProps, ItemForm } from "./itemForm";
 

@@ -1,6 +1,6 @@
-import { formatRemindLead } from "../../calendar/remindLead";
 import { Toggle } from "../../shell/controls/Toggle";
 import { formatLongWeekdayDate, formatShortWeekdayDateTime } from "../../utils/czechFormats";
+import { formatRemindLead } from "../dates/remindLead";
 import { FormRow } from "./FormRow";
 import type { ItemFieldProps } from "./itemForm";
 

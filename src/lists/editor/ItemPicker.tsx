@@ -1,5 +1,5 @@
-import { DateTimeSheet } from "../../calendar/DateTimeSheet";
 import { useCategories } from "../../catalogue/useCategories";
+import { DateTimeSheet } from "../../shell/datePickers/DateTimeSheet";
 import { useHaptics } from "../../shell/haptics/useHaptics";
 import { ItemCategoryPicker } from "../pickers/ItemCategoryPicker";
 import { ItemColorPicker } from "../pickers/ItemColorPicker";

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { ChevronRightIcon } from "../../shell/icons";
-import { quantityText, readQuantity } from "../quantity";
+import { quantityText, readQuantity } from "../../state/listModel/quantity";
 
 /** At least one; and a step down from 2,3 must not end at 1,2999999999999998. */
 const tidy = (amount: number) => Math.max(1, Number(amount.toFixed(3)));

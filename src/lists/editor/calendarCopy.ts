@@ -1,6 +1,6 @@
 import type { CalendarCopyTemplate } from "../../state/interfaceAtoms";
+import { quantityText } from "../../state/listModel/quantity";
 import type { ListItem } from "../../state/types";
-import { quantityText } from "../quantity";
 import type { ItemForm } from "./itemForm";
 
 /** What the calendar puts on further days. Reminder, countdown, end, rating and photos stay behind. */

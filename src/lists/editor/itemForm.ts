@@ -1,17 +1,13 @@
-import { normalizeCountdownSize } from "../../calendar/countdown";
-import { toLocalDateTimeInput } from "../../calendar/localTime";
-import {
-  type OccurFields,
-  occurFieldsFromRange,
-  occurRangeFromItem,
-} from "../../calendar/occurRange";
 import { normalizeDtoColor } from "../../state/colors";
+import { categoryOf } from "../../state/listModel/categoryLevels";
+import { amountOf, quantityText, readQuantity } from "../../state/listModel/quantity";
 import { normalizePhotoRefs } from "../../state/photoRefs";
 import type { ColorValue, CountdownSize, ListItem, PhotoRef } from "../../state/types";
-import type { NewItem } from "../addItems";
-import { categoryOf } from "../categoryLevels";
-import type { ItemChange } from "../itemOperations";
-import { amountOf, quantityText, readQuantity } from "../quantity";
+import { toLocalDateTimeInput } from "../../utils/localTime";
+import { normalizeCountdownSize } from "../dates/countdown";
+import { type OccurFields, occurFieldsFromRange, occurRangeFromItem } from "../dates/occurRange";
+import type { NewItem } from "../rules/addItems";
+import type { ItemChange } from "../rules/itemOperations";
 
 /** An item as an editor holds it. */
 export interface ItemForm {

@@ -1,4 +1,4 @@
-import { defaultMapSymbol } from "../../map/mapSymbols";
+import { defaultMapSymbol } from "../../catalogue/mapSymbols";
 import type { ListItem } from "../../state/types";
 
 /** What the address of the editor says about the item that is to be added. */

@@ -1,6 +1,6 @@
-import { toLocalDateInput } from "../../calendar/localTime";
 import type { MealType, Recipe, ShoppingList } from "../../state/types";
-import type { CategoryMap } from "../cartSort";
+import { toLocalDateInput } from "../../utils/localTime";
+import type { CategoryMap } from "../rules/cartSort";
 import { csvFileName, downloadCsv } from "./csv";
 import { listCsv, listPage, recipeCsv, recipePage } from "./exportTexts";
 import { printPage } from "./printPage";

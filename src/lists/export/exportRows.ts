@@ -1,5 +1,5 @@
+import { liveItems } from "../../state/listModel/itemTree";
 import type { Recipe, ShoppingList } from "../../state/types";
-import { liveItems } from "../itemTree";
 
 interface TreeRow {
   id: string;

@@ -1,7 +1,7 @@
+import { itemPrice } from "../../state/listModel/listTotals";
 import type { MealType, Recipe, ShoppingList } from "../../state/types";
 import { formatCzk } from "../../utils/czechFormats";
-import type { CategoryMap } from "../cartSort";
-import { itemPrice } from "../listTotals";
+import type { CategoryMap } from "../rules/cartSort";
 import { csvText } from "./csv";
 import { listExportRows, recipeExportRows } from "./exportRows";
 import { printedPage } from "./printedPage";

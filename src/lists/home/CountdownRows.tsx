@@ -1,8 +1,8 @@
 import { useSetAtom } from "jotai";
 import { Timer } from "lucide-react";
 import { useEffect, useReducer } from "react";
-import { countdownTickMs, countdownUnits, formatCountdown } from "../../calendar/countdown";
-import type { CountdownItem } from "../../calendar/countdownItems";
+import { countdownTickMs, countdownUnits, formatCountdown } from "../dates/countdown";
+import type { CountdownItem } from "../dates/countdownItems";
 import "../../shell/ds/rows.css";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { markScrollFresh } from "../../shell/scrollMemory/scrollMemory";

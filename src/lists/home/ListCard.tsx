@@ -4,12 +4,12 @@ import { InlineActions } from "../../shell/controls/InlineActions";
 import { StarRating } from "../../shell/controls/StarRating";
 import { LockIcon, MoveToFolderIcon, PencilIcon, TrashIcon } from "../../shell/icons";
 import { colorClass, colorVars } from "../../state/colors";
+import { type ItemTotals, isListComplete, listTotals } from "../../state/listModel/listTotals";
 import { useFlashKey, useRemoteFlash } from "../../state/remoteFlash";
 import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
 import { formatCzk } from "../../utils/czechFormats";
-import { ListIcon } from "../ListIcon";
-import { type ItemTotals, isListComplete, listTotals } from "../listTotals";
+import { ListIcon } from "../parts/ListIcon";
 import "./ListCard.css";
 import { PublishedNote, SharedWith, useExplorerNote } from "./ListNotes";
 

@@ -1,6 +1,5 @@
 import { useAtomValue } from "jotai";
-import { AvatarStack } from "../../sharing/AvatarStack";
-import { useSharedUsers } from "../../sharing/useSharedUsers";
+import { AvatarStack } from "../../shell/controls/AvatarStack";
 import { CommunityIcon, GlobeIcon } from "../../shell/icons";
 import {
   explorerAlertAtom,
@@ -10,6 +9,7 @@ import {
 } from "../../state/explorer";
 import { useRemoteFlash } from "../../state/remoteFlash";
 import type { ShoppingList } from "../../state/types";
+import { useSharedUsers } from "../../state/useSharedUsers";
 
 // What the cards of a list say about its sharing, its publication and the explorer.
 

@@ -1,7 +1,7 @@
 import { useState } from "react";
+import { isListComplete } from "../../state/listModel/listTotals";
 import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
-import { isListComplete } from "../listTotals";
 import { useLists } from "../useLists";
 
 export type BasketTab = "active" | "done" | "all";

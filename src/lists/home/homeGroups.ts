@@ -1,7 +1,7 @@
+import { categoryOf } from "../../state/listModel/categoryLevels";
+import { isLiveItem } from "../../state/listModel/itemTree";
+import { isListComplete } from "../../state/listModel/listTotals";
 import type { Folder, Prefs, ShoppingList } from "../../state/types";
-import { categoryOf } from "../categoryLevels";
-import { isLiveItem } from "../itemTree";
-import { isListComplete } from "../listTotals";
 
 /** Where a list stands on the home page, and where it can be dropped. */
 export type Shelf = "root" | "done" | `folder:${string}`;

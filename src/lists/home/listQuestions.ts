@@ -1,13 +1,13 @@
 import { f7 } from "framework7-react";
-import { publishedRemovalNote } from "../../community/publishedRemovalNote";
 import { askToConfirm } from "../../shell/askToConfirm";
 import { appStore } from "../../state/appState";
+import { liveItems } from "../../state/listModel/itemTree";
 import { prefsAtom } from "../../state/prefs";
 import { showToast } from "../../state/toast";
 import type { Folder, ShoppingList } from "../../state/types";
 import { escapeHtml } from "../../utils/escapeHtml";
-import { liveItems } from "../itemTree";
 import { listOperations } from "../operations";
+import { publishedRemovalNote } from "../publishedRemovalNote";
 
 // What the home pages ask before they put lists and folders away.
 

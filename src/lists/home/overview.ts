@@ -1,7 +1,7 @@
+import { isListComplete, listTotals } from "../../state/listModel/listTotals";
 import type { Prefs, ShoppingList, Store } from "../../state/types";
 import { capitalize } from "../../utils/capitalize";
 import { formatDayMonth, formatLongWeekdayDate } from "../../utils/czechFormats";
-import { isListComplete, listTotals } from "../listTotals";
 
 export interface Overview {
   hero: ShoppingList | null;

@@ -1,7 +1,7 @@
 import { useAuth } from "../../auth/useAuth";
-import { useGreeting } from "../../shell/bars/useGreeting";
 import { useSettings } from "../../state/useSettings";
 import { useLists } from "../useLists";
+import { greetingAt } from "./greeting";
 import { listsOverview } from "./overview";
 
 /** What both home pages of a desktop say, each in its own design. */
@@ -9,7 +9,7 @@ export function useOverview(othersShown: number) {
   const { lists, activeList, basketList } = useLists();
   const { prefs } = useSettings();
   const [firstName] = (useAuth().auth.user?.name ?? "").split(/\s/);
-  const greeting = useGreeting();
+  const greeting = greetingAt();
   return {
     ...listsOverview(lists, activeList, prefs, othersShown),
     hello: firstName ? `${greeting}, ${firstName}` : greeting,

@@ -1,5 +1,4 @@
 import { useAtom } from "jotai";
-import { publishedRemovalNote } from "../../community/publishedRemovalNote";
 import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
 import { Modal } from "../../shell/ds/Modal";
 import { useDeleteQuestion } from "../../shell/ds/useDeleteQuestion";
@@ -7,7 +6,8 @@ import { useNavigation } from "../../shell/navigation/useNavigation";
 import { basketDialogAtom } from "../../state/desktopRequests";
 import { showToast } from "../../state/toast";
 import type { ShoppingList } from "../../state/types";
-import { useTrash } from "../../trash/useTrash";
+import { publishedRemovalNote } from "../publishedRemovalNote";
+import { useTrash } from "../trash/useTrash";
 import { useList, useLists } from "../useLists";
 import { BasketForm } from "./BasketForm";
 import type { ListEdits } from "./listForm";

@@ -8,7 +8,7 @@ import { colorHex } from "../../state/colors";
 import { defaultListEmoji } from "../../state/listConstants";
 import { showToast } from "../../state/toast";
 import type { ShoppingList } from "../../state/types";
-import { ListIcon } from "../ListIcon";
+import { ListIcon } from "../parts/ListIcon";
 import { ColorSwatches } from "../pickers/ColorSwatches";
 import "./BasketForm.css";
 import { DueField } from "./DueField";

@@ -11,7 +11,7 @@ import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
 import { colorClass, colorVars } from "../../state/colors";
 import { showToast } from "../../state/toast";
-import { ListIcon } from "../ListIcon";
+import { ListIcon } from "../parts/ListIcon";
 import { ListColorPicker } from "../pickers/ListColorPicker";
 import "./ListFormSheet.css";
 import type { ListEdits } from "./listForm";

@@ -1,4 +1,4 @@
-import { nextFullHour } from "../../calendar/localTime";
+import { nextFullHour } from "../../utils/localTime";
 
 /** Another day, at the time of the deadline so far. */
 export function dueOnDay(day: Date, due: Date | null, now: Date): Date {

@@ -1,8 +1,8 @@
-import { localToIso } from "../../calendar/localTime";
 import { defaultListColor, normalizeListEmoji } from "../../state/listConstants";
 import { normalizePhotoRefs } from "../../state/photoRefs";
 import type { ColorValue, PhotoRef, ShoppingList } from "../../state/types";
 import type { ListPatch } from "../../sync/payloads/lists";
+import { localToIso } from "../../utils/localTime";
 
 export interface ListForm {
   name: string;

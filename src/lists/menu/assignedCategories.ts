@@ -1,11 +1,11 @@
 import { isSameName, tasksCategory, unassignedCategory } from "../../catalogue/categories";
 import { iconForCategoryName } from "../../catalogue/iconForCategoryName";
 import { newClientId } from "../../state/ids";
+import { categoryOf } from "../../state/listModel/categoryLevels";
 import type { ItemCategory, ListItem } from "../../state/types";
 import type { SuggestedCategory } from "../../sync/calls/aiAssist";
 import { capitalize } from "../../utils/capitalize";
-import { categoryOf } from "../categoryLevels";
-import type { CategoryAssignment } from "../categorySections";
+import type { CategoryAssignment } from "../rules/categorySections";
 
 /** Which items go to another category, and which categories have to be made for them. */
 export function assignedCategories(

@@ -1,13 +1,13 @@
 import { atom, useAtomValue } from "jotai";
 import { categoryOperations, currentCategories } from "../../catalogue/useCategories";
 import { appStateAtom, appStore } from "../../state/appState";
+import { childItems } from "../../state/listModel/itemTree";
+import { findList, isMainBasket } from "../../state/listModel/listRecords";
 import { networkAtom } from "../../state/network";
 import { showToast } from "../../state/toast";
 import type { ListItem } from "../../state/types";
 import { apiErrorText } from "../../sync/apiErrors";
 import { categorizeItems } from "../../sync/calls/aiAssist";
-import { childItems } from "../itemTree";
-import { findList, isMainBasket } from "../listRecords";
 import { listOperations } from "../operations";
 import { assignedCategories } from "./assignedCategories";
 

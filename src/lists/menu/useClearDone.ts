@@ -1,5 +1,5 @@
+import { childItems } from "../../state/listModel/itemTree";
 import type { ShoppingList } from "../../state/types";
-import { childItems } from "../itemTree";
 import { useLists } from "../useLists";
 
 const doneItems = (list: ShoppingList | null) =>

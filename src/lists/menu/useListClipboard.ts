@@ -2,12 +2,12 @@ import { f7 } from "framework7-react";
 import { useAtomValue } from "jotai";
 import { appStateAtom, appStore } from "../../state/appState";
 import { type ItemClipboard, itemClipboardAtom } from "../../state/interfaceAtoms";
+import { liveItems } from "../../state/listModel/itemTree";
+import { findList, isMainBasket } from "../../state/listModel/listRecords";
 import { showToast } from "../../state/toast";
 import type { ListItem, ShoppingList } from "../../state/types";
 import { counted } from "../../utils/counted";
 import { escapeHtml } from "../../utils/escapeHtml";
-import { liveItems } from "../itemTree";
-import { findList, isMainBasket } from "../listRecords";
 import { listOperations } from "../operations";
 import { useList } from "../useLists";
 

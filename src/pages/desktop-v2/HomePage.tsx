@@ -13,17 +13,17 @@ import {
   Users,
   Wallet,
 } from "lucide-react";
-import { countdownItems } from "../../calendar/countdownItems";
+import { countdownItems } from "../../lists/dates/countdownItems";
 import { CountdownRows } from "../../lists/home/CountdownRows";
 import { DictationTip } from "../../lists/home/DictationTip";
 import { remindDateText, shopColor, todayText } from "../../lists/home/overview";
 import { useOverview } from "../../lists/home/useOverview";
-import { ListIcon } from "../../lists/ListIcon";
-import { listTotals } from "../../lists/listTotals";
+import { ListIcon } from "../../lists/parts/ListIcon";
 import { ToolbarButton } from "../../shell/ds/buttons";
 import { Chip } from "../../shell/ds/chips";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
 import { ProgressBar, ProgressRing } from "../../shell/ds/progress";
+import { listTotals } from "../../state/listModel/listTotals";
 import "../../shell/ds/rows.css";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { routeIsBuilt } from "../../shell/routes/appRoutes";

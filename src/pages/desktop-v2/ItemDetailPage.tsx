@@ -5,7 +5,7 @@ import { ItemTexts } from "../../lists/detail/ItemTexts";
 import { SiblingSteps } from "../../lists/detail/SiblingSteps";
 import { SubItemsPanel } from "../../lists/detail/SubItemsPanel";
 import { isFound, useItemDetail } from "../../lists/detail/useItemDetail";
-import { ListIcon } from "../../lists/ListIcon";
+import { ListIcon } from "../../lists/parts/ListIcon";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
 import { PulseIcon } from "../../shell/ds/PulseIcon";
 import { useNavigation } from "../../shell/navigation/useNavigation";

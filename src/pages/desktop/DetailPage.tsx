@@ -2,18 +2,18 @@ import type { Router } from "framework7/types";
 import { Page } from "framework7-react";
 import { useState } from "react";
 import { ItemsBoard } from "../../lists/board/ItemsBoard";
-import { ItemFilterTabs } from "../../lists/ItemFilterTabs";
-import { ListPeople, ListRating, ListSummary, ListTitle } from "../../lists/ListHeading";
-import { ListIntro } from "../../lists/ListIntro";
-import { ListNotFound } from "../../lists/ListNotFound";
-import { isMainBasket } from "../../lists/listRecords";
-import type { ItemFilter } from "../../lists/listTotals";
+import { ItemFilterTabs } from "../../lists/parts/ItemFilterTabs";
+import { ListPeople, ListRating, ListSummary, ListTitle } from "../../lists/parts/ListHeading";
+import { ListIntro } from "../../lists/parts/ListIntro";
+import { ListNotFound } from "../../lists/parts/ListNotFound";
 import { useList } from "../../lists/useLists";
-import { useViewSwitch, ViewSwitch } from "../../shell/bars/ViewSwitch";
+import { useViewSwitch, ViewSwitch } from "../../shell/controls/ViewSwitch";
 import { MenuIcon, PlusIcon } from "../../shell/icons";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { routeIsBuilt } from "../../shell/routes/appRoutes";
+import { isMainBasket } from "../../state/listModel/listRecords";
+import type { ItemFilter } from "../../state/listModel/listTotals";
 import "./DetailPage.css";
 
 interface DetailPageProps {

@@ -3,7 +3,7 @@ import { useRef, useState } from "react";
 import { CategoryIcon } from "../../catalogue/CategoryIcon";
 import { isSameName } from "../../catalogue/categories";
 import { useCategories } from "../../catalogue/useCategories";
-import { sectionsOfLevel } from "../../lists/categoryLevels";
+import { sectionsOfLevel } from "../../state/listModel/categoryLevels";
 import "../../lists/pickers/ItemCategoryPicker.css";
 import { NewCategoryForm } from "../../lists/pickers/NewCategoryForm";
 import { useList, useLists } from "../../lists/useLists";

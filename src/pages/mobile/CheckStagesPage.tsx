@@ -1,5 +1,5 @@
 import { Page } from "framework7-react";
-import { CheckStageList } from "../../lists/CheckStageList";
+import { CheckStageList } from "../../lists/parts/CheckStageList";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { checkStageChainText } from "../../state/checkStages";

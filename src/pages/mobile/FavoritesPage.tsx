@@ -1,12 +1,12 @@
 import { Page } from "framework7-react";
 import { ProductIcon } from "../../catalogue/ProductIcon";
 import { useCategoryMap } from "../../catalogue/useCategories";
-import { otherCategory } from "../../lists/categoryLevels";
-import { liveItems } from "../../lists/itemTree";
 import { useLists } from "../../lists/useLists";
 import { EmptyState } from "../../shell/controls/EmptyState";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
+import { otherCategory } from "../../state/listModel/categoryLevels";
+import { liveItems } from "../../state/listModel/itemTree";
 import { showToast } from "../../state/toast";
 import { useAppState } from "../../state/useAppState";
 import "./FavoritesPage.css";

@@ -1,6 +1,6 @@
 import { useRef, useState } from "react";
 import { ListIconPicker } from "../../catalogue/ListIconPicker";
-import "../../lists/FolderForm.css";
+import "../../lists/parts/FolderForm.css";
 import { useFolders } from "../../lists/useFolders";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";

@@ -1,17 +1,17 @@
 import type { Router } from "framework7/types";
 import { Page } from "framework7-react";
 import { useState } from "react";
+import { mapSymbolCategoryTable } from "../../catalogue/symbolCategories";
 import { ItemEditor } from "../../lists/editor/ItemEditor";
 import { newItemFromAddress } from "../../lists/editor/newItemFromAddress";
 import { type ItemEditorState, useItemEditor } from "../../lists/editor/useItemEditor";
-import { itemById } from "../../lists/itemTree";
 import { useList } from "../../lists/useLists";
-import { mapSymbolCategoryTable } from "../../map/symbolCategories";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
 import { useOverlayBackClose } from "../../shell/sheets/useOverlayBackClose";
 import { appStore, mapSymbolsAtom } from "../../state/appState";
+import { itemById } from "../../state/listModel/itemTree";
 
 interface ItemDetailPageProps {
   /** The list. */

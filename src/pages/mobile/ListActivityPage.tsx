@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
-import { serverIdOf } from "../../lists/listRecords";
 import { useLists } from "../../lists/useLists";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
+import { serverIdOf } from "../../state/listModel/listRecords";
 import type { ServerId } from "../../state/types";
 import { getShoppingListActivity, type ListActivity } from "../../sync/calls/shoppingLists";
 import { relativeTimeCs } from "../../utils/czechFormats";

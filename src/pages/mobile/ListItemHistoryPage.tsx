@@ -1,9 +1,9 @@
-import { trashEntryChildCount, trashEntryRoot } from "../../lists/removedEntries";
+import { trashEntryChildCount, trashEntryRoot } from "../../lists/rules/removedEntries";
+import { trashWhenText } from "../../lists/trash/trashWhenText";
 import { useList, useLists } from "../../lists/useLists";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
 import type { RemovedEntry } from "../../state/types";
-import { trashWhenText } from "../../trash/trashWhenText";
 import { counted } from "../../utils/counted";
 import "./ListItemHistoryPage.css";
 

@@ -11,12 +11,11 @@ import {
   StickyNote,
 } from "lucide-react";
 import { type ReactNode, useRef } from "react";
-import { itemSortOptions, sortOptionLabel } from "../../lists/cartSort";
 import { deleteListAsking } from "../../lists/home/listQuestions";
-import { isMainBasket } from "../../lists/listRecords";
 import { namedItems, useCategorizeList } from "../../lists/menu/useCategorizeList";
 import { useClearDone } from "../../lists/menu/useClearDone";
 import { useListClipboard } from "../../lists/menu/useListClipboard";
+import { itemSortOptions, sortOptionLabel } from "../../lists/rules/cartSort";
 import { useList, useLists } from "../../lists/useLists";
 import { askToConfirm } from "../../shell/askToConfirm";
 import { MenuTile } from "../../shell/controls/MenuTile";
@@ -26,6 +25,7 @@ import { ChevronRightIcon, LockIcon, RowsIcon, TrashIcon } from "../../shell/ico
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
+import { isMainBasket } from "../../state/listModel/listRecords";
 import { showCategoriesFor } from "../../state/prefs";
 import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";

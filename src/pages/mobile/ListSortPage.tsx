@@ -1,6 +1,6 @@
 import { Check } from "lucide-react";
 import { useId } from "react";
-import { categorySortOptions, itemSortOptions, type SortOption } from "../../lists/cartSort";
+import { categorySortOptions, itemSortOptions, type SortOption } from "../../lists/rules/cartSort";
 import { useList } from "../../lists/useLists";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { showCategoriesFor } from "../../state/prefs";

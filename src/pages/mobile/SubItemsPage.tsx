@@ -2,8 +2,6 @@ import type { Router } from "framework7/types";
 import { Page } from "framework7-react";
 import { useEffect } from "react";
 import { ItemsBoard } from "../../lists/board/ItemsBoard";
-import { childItems, liveItemById } from "../../lists/itemTree";
-import { percentDone, sumItemPrices } from "../../lists/listTotals";
 import { useList } from "../../lists/useLists";
 import { EmptyState } from "../../shell/controls/EmptyState";
 import { InfoIcon } from "../../shell/icons";
@@ -11,6 +9,8 @@ import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { useCurrentRoute } from "../../shell/useCurrentRoute";
+import { childItems, liveItemById } from "../../state/listModel/itemTree";
+import { percentDone, sumItemPrices } from "../../state/listModel/listTotals";
 import { useSettings } from "../../state/useSettings";
 import { formatCzk } from "../../utils/czechFormats";
 

@@ -1,17 +1,17 @@
 import { Page } from "framework7-react";
 import { useId } from "react";
 import { alone, onEnter } from "../../lists/home/ListCard";
-import { liveItems } from "../../lists/itemTree";
-import { ListIcon } from "../../lists/ListIcon";
+import { ListIcon } from "../../lists/parts/ListIcon";
+import { trashDaysLeft, trashRetentionDays } from "../../lists/trash/trashExpiry";
+import { confirmEmptying, confirmPurge } from "../../lists/trash/trashQuestions";
+import { trashWhenText } from "../../lists/trash/trashWhenText";
+import { useTrash } from "../../lists/trash/useTrash";
 import { EmptyState } from "../../shell/controls/EmptyState";
 import { TrashIcon } from "../../shell/icons";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
+import { liveItems } from "../../state/listModel/itemTree";
 import type { ShoppingList } from "../../state/types";
-import { trashDaysLeft, trashRetentionDays } from "../../trash/trashExpiry";
-import { confirmEmptying, confirmPurge } from "../../trash/trashQuestions";
-import { trashWhenText } from "../../trash/trashWhenText";
-import { useTrash } from "../../trash/useTrash";
 import "./TrashPage.css";
 
 export default function TrashPage() {

@@ -1,5 +1,5 @@
-import { isCommunityCatalogRoute } from "../../community/communityRoute";
 import { buildPath, pathByName } from "../routes/buildPath";
+import { isCommunityCatalogRoute } from "../routes/communityRoute";
 import { parentRouteName } from "../routes/parentRoutes";
 import type { RouteRecord } from "../routes/routeRecord";
 import { currentPageRoute } from "./currentPageRoute";

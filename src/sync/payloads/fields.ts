@@ -1,4 +1,4 @@
-import { amountOf, readQuantity } from "../../lists/quantity";
+import { amountOf, readQuantity } from "../../state/listModel/quantity";
 import type { Payload } from "../syncOp";
 
 /** The fields of a change that the server knows, under its names. Absent ones stay out. */

@@ -1,5 +1,5 @@
-import { childItems } from "../../../../src/lists/itemTree";
 import { useLists } from "../../../../src/lists/useLists";
+import { childItems } from "../../../../src/state/listModel/itemTree";
 import { RigButton, RigPage } from "../../RigPage";
 
 /** Shows the items of the active list and removes them, for tests of two tabs. */

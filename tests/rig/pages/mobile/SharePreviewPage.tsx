@@ -1,4 +1,4 @@
-import { ListPreview } from "../../../../src/lists/ListPreview";
+import { ListPreview } from "../../../../src/lists/parts/ListPreview";
 import { useSharedList } from "../../sharedList";
 
 export default function SharePreviewPage({ token }: { token: string }) {

@@ -1,0 +1,32 @@
+import { liveItemById } from "../../state/listModel/itemTree";
+import type { ListItem, ShoppingList } from "../../state/types";
+
+export interface CountdownItem {
+  listId: string;
+  item: ListItem & { occurAt: string };
+}
+
+/** Later than any date, and still a number to subtract. */
+const never = Number.MAX_SAFE_INTEGER;
+
+const timeOf = (date: string | null | undefined, missing: number) => {
+  const time = Date.parse(date ?? "");
+  return Number.isNaN(time) ? missing : time;
+};
+
+/** The open items that are counted down to, in the order in which that was switched on. */
+export function countdownItems(lists: readonly ShoppingList[]): CountdownItem[] {
+  const rows = lists.flatMap((list) =>
+    list.items.flatMap((item) => {
+      const { occurAt } = item;
+      const runs = item.countdownEnabled && !item.checked && liveItemById(list.items, item.id);
+      if (!runs || !occurAt || Number.isNaN(Date.parse(occurAt))) return [];
+      return [{ listId: list.id, item: { ...item, occurAt } }];
+    }),
+  );
+  return rows.sort(
+    (a, b) =>
+      timeOf(a.item.countdownEnabledAt, never) - timeOf(b.item.countdownEnabledAt, never) ||
+      timeOf(a.item.occurAt, 0) - timeOf(b.item.occurAt, 0),
+  );
+}

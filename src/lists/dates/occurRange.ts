@@ -1,0 +1,74 @@
+import type { ListItem } from "../../state/types";
+import { entryEndDate, toLocalDateInput, toLocalDateTimeInput } from "../../utils/localTime";
+
+/** When something takes place, as editors hold it: local days "YYYY-MM-DD" and times "HH:mm". */
+export interface OccurRange {
+  fromDay: string;
+  fromTime: string;
+  toDay: string;
+  toTime: string;
+  /** The times are hidden then, but kept for when the user wants them back. */
+  allDay: boolean;
+}
+
+export interface OccurFields {
+  occurAt: string | null;
+  occurUntil: string | null;
+  allDay: boolean;
+}
+
+/** Local midnight of the day, or the given time in it. */
+function parseDayTime(day: string, time = ""): Date | null {
+  const [year, month, date] = day.split("-").map(Number);
+  if (!year || !month || !date) return null;
+  const [hour = "", minute] = time.split(":");
+  const isTimed = hour !== "" && Number.isFinite(Number(hour));
+  return new Date(
+    year,
+    month - 1,
+    date,
+    isTimed ? Number(hour) : 0,
+    isTimed ? Number(minute) || 0 : 0,
+  );
+}
+
+/** An end that is missing or before the start moves to the start. */
+function normalizeOccurRange(range: OccurRange): OccurRange {
+  const { fromDay, fromTime, toDay, toTime, allDay } = range;
+  const endsAfterStart = toDay > fromDay || (toDay === fromDay && (allDay || toTime >= fromTime));
+  if (endsAfterStart) return range;
+  return { ...range, toDay: fromDay, toTime: allDay ? toTime : fromTime };
+}
+
+/** What an item stores. Whole days start at midnight, and the last one counts. */
+export function occurFieldsFromRange(range: OccurRange): OccurFields {
+  const { fromDay, fromTime, toDay, toTime, allDay } = normalizeOccurRange(range);
+  const start = parseDayTime(fromDay, allDay ? "" : fromTime);
+  if (!start) return { occurAt: null, occurUntil: null, allDay: false };
+  const end = parseDayTime(toDay, allDay ? "" : toTime);
+  return {
+    occurAt: start.toISOString(),
+    occurUntil: end && end > start ? end.toISOString() : null,
+    allDay,
+  };
+}
+
+const hourAfter = (time: string) =>
+  `${String((Number.parseInt(time, 10) + 1) % 24).padStart(2, "0")}${time.slice(2)}`;
+
+export function occurRangeFromItem(
+  item: Pick<ListItem, "occurAt" | "occurUntil" | "allDay">,
+  now = new Date(),
+): OccurRange | null {
+  const [fromDay, startTime] = toLocalDateTimeInput(item.occurAt).split("T");
+  if (!fromDay || !startTime) return null;
+  const end = entryEndDate(item);
+  const toDay = end ? toLocalDateInput(end) : fromDay;
+  const startsAtMidnight = startTime === "00:00";
+  if (item.allDay || (startsAtMidnight && !end)) {
+    const fromTime = startsAtMidnight ? `${toLocalDateTimeInput(now).slice(11, 13)}:00` : startTime;
+    return { fromDay, fromTime, toDay, toTime: hourAfter(fromTime), allDay: true };
+  }
+  const toTime = end ? toLocalDateTimeInput(end).slice(11) : startTime;
+  return { fromDay, fromTime: startTime, toDay, toTime, allDay: false };
+}

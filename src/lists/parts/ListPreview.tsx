@@ -1,0 +1,107 @@
+import { Page } from "framework7-react";
+import type { ReactNode } from "react";
+import { askForText } from "../../shell/askForText";
+import { AvatarStack } from "../../shell/controls/AvatarStack";
+import { FabSatellite } from "../../shell/controls/FabSatellite";
+import { StarRating } from "../../shell/controls/StarRating";
+import { FolderPlusIcon, PersonLineIcon, PlusIcon } from "../../shell/icons";
+import { SubHeader } from "../../shell/navigation/SubHeader";
+import type { ListItem, SharedUser, ShoppingList } from "../../state/types";
+import { ItemsBoard } from "../board/ItemsBoard";
+import { ListSummary, ListTitle } from "./ListHeading";
+import { ListIntro } from "./ListIntro";
+import "./ListPreview.css";
+
+/** A list that somebody has opened by its link, and what they may do with it. */
+export interface SharePreviewView {
+  /** Absent while it is loading, and after an error. */
+  list?: ShoppingList;
+  /** Those who may have added the items. */
+  users?: readonly SharedUser[];
+  owner?: SharedUser;
+  /** Stands in place of the list while there is none. */
+  placeholder?: ReactNode;
+  subtitle?: string;
+  /** Absent for who may change nothing, and while a change is running. */
+  onToggleItem?: (item: ListItem) => void;
+  /** Calls back once the item is there. */
+  onAddItem?: (name: string, onAdded?: () => void) => void;
+  /** What went wrong. */
+  notice?: ReactNode;
+  /** Opens the sign-in. */
+  onUser: () => void;
+}
+
+/** The page of a list for its guests. */
+export function ListPreview({ list, onUser, ...view }: SharePreviewView) {
+  const signIn = { action: onUser, actionLabel: "Přihlásit se", actionIcon: <PersonLineIcon /> };
+  if (!list) {
+    return (
+      <Page name="share-preview">
+        <SubHeader title="Sdílený košík" subtitle={view.subtitle} {...signIn} />
+        {view.placeholder}
+      </Page>
+    );
+  }
+
+  const { locked, rating } = list;
+  // With whom it is shared is no matter of its guests.
+  const unshared = { ...list, isShared: false, hasShareLink: false, sharedBy: null };
+  const heading = { list: unshared, inTrash: false };
+  return (
+    <Page name="share-preview" className="list-preview" pageContent={false}>
+      <SubHeader
+        title={<ListTitle {...heading} />}
+        subtitle={
+          <>
+            <ListSummary {...heading} />
+            {(rating || !locked) && (
+              <div>
+                <StarRating size="sm" ariaLabel="Hodnocení košíku" value={rating} readOnly />
+              </div>
+            )}
+          </>
+        }
+        {...signIn}
+      />
+      <ItemsBoard
+        list={list}
+        readOnly
+        onTogglePreviewItem={view.onToggleItem}
+        previewUsers={view.users}
+        before={
+          <>
+            {view.owner && (
+              <p className="list-preview__owner">
+                <AvatarStack users={[view.owner]} />
+                <span>
+                  Košík sdílí <b>{view.owner.name}</b>
+                </span>
+              </p>
+            )}
+            <ListIntro list={list} />
+            {view.notice}
+          </>
+        }
+      />
+      {!locked && <GuestActions onAddItem={view.onAddItem} />}
+    </Page>
+  );
+}
+
+function GuestActions({ onAddItem }: Pick<SharePreviewView, "onAddItem">) {
+  const askForName = async () => {
+    const name = await askForText({ title: "Přidat položku", text: "Název položky" });
+    if (name) onAddItem?.(name);
+  };
+  return (
+    <div className="list-preview__actions">
+      <FabSatellite show disabled aria-label="Přidat kategorii">
+        <FolderPlusIcon />
+      </FabSatellite>
+      <FabSatellite show disabled={!onAddItem} aria-label="Přidat položku" onClick={askForName}>
+        <PlusIcon />
+      </FabSatellite>
+    </div>
+  );
+}

@@ -1,0 +1,55 @@
+import { explorerSource } from "../../state/explorer";
+import { categoryOf } from "../../state/listModel/categoryLevels";
+import { childItems } from "../../state/listModel/itemTree";
+import { filterItemsByStatus, type ItemFilter } from "../../state/listModel/listTotals";
+import { showCategoriesFor } from "../../state/prefs";
+import type { CategoryLevel, ListItem, Prefs, ShoppingList } from "../../state/types";
+import { type CategoryGroup, type CategoryMap, sortCategoryGroups, sortItems } from "./cartSort";
+
+type Sourced = Pick<ShoppingList, "source">;
+
+/** The items of one level as they are shown. The explorer's list keeps the order of its route. */
+export function orderedItems(
+  items: readonly ListItem[],
+  filter: ItemFilter,
+  list: Sourced | null | undefined,
+  prefs: Pick<Prefs, "itemSort" | "doneToBottom">,
+): readonly ListItem[] {
+  const shown = filterItemsByStatus(items, filter);
+  if (list?.source === explorerSource) return shown;
+  const sorted = sortItems(shown, prefs.itemSort);
+  if (!prefs.doneToBottom) return sorted;
+  return [...sorted.filter((item) => !item.checked), ...sorted.filter((item) => item.checked)];
+}
+
+type LevelOwner = CategoryLevel & Sourced & Pick<ShoppingList, "showCategories">;
+
+/** The items of one level in their category sections; null when the level shows none. */
+export function groupItemsByCategory(
+  owner: LevelOwner | null | undefined,
+  items: readonly ListItem[],
+  prefs: Pick<Prefs, "showCategories" | "categorySort">,
+  categories: CategoryMap,
+): readonly CategoryGroup[] | null {
+  if (!owner || owner.source === explorerSource || !showCategoriesFor(owner, prefs)) return null;
+  const groups = new Map<string, ListItem[]>(owner.categoryOrder?.map((key) => [key, []]));
+  for (const item of items) {
+    const key = categoryOf(item);
+    const group = groups.get(key);
+    if (group) group.push(item);
+    else groups.set(key, [item]);
+  }
+  const filled = [...groups].filter(([, group]) => group.length);
+  return sortCategoryGroups(filled, prefs.categorySort, categories);
+}
+
+/** The whole top level as it stands on the screen, section after section. */
+export function topItemsAsShown(
+  list: ShoppingList,
+  prefs: Prefs,
+  categories: CategoryMap,
+): readonly ListItem[] {
+  const items = orderedItems(childItems(list.items), "all", list, prefs);
+  const groups = groupItemsByCategory(list, items, prefs, categories);
+  return groups?.flatMap(([, group]) => group) ?? items;
+}

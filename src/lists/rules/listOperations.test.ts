@@ -1,0 +1,183 @@
+import "fake-indexeddb/auto";
+import { beforeEach, describe, expect, it, vi } from "vitest";
+import { getPhotos, putPhoto } from "../../photos/photoStore";
+import { appStateAtom, appStore } from "../../state/appState";
+import type { ShoppingList } from "../../state/types";
+import { listOperations } from "../operations";
+import { listOf, namesOf, queued, startWith, toast } from "../testLists";
+
+const {
+  archiveList,
+  copyListTo,
+  moveListTo,
+  removeList,
+  reorderLists,
+  setActive,
+  toggleListFavorite,
+  updateList,
+} = listOperations;
+const state = () => appStore.get(appStateAtom);
+
+it("makes a list with the defaults of a new one", () => {
+  startWith([]);
+  const added = listOperations.addList({ name: "Víkend" });
+  expect(added).toEqual({ ok: true, id: state().lists[0]?.id });
+  expect(state().lists[0]).toMatchObject({ name: "Víkend", emoji: "🧺", items: [] });
+  expect(queued()).toEqual(["create list Víkend"]);
+});
+
+it("tells the server which list is active, if it knows the list", () => {
+  startWith([listOf("a", []), listOf("new", [], { serverId: null })]);
+  setActive("a");
+  setActive("new");
+  setActive("basket");
+  expect(queued()).toHaveLength(1);
+  expect(state().activeListId).toBe("basket");
+});
+
+describe("the order of lists", () => {
+  const orders = (): ShoppingList["order"][] => state().lists.map(({ order }) => order);
+
+  it("changes only where a list moves", () => {
+    startWith([listOf("a", [], { order: 0 }), listOf("b", [], { order: 1 })]);
+    reorderLists(["a", "b"]);
+    expect(queued()).toEqual([]);
+    reorderLists(["b", "a"]);
+    expect(orders()).toEqual([1, 0]);
+    expect(queued()).toHaveLength(2);
+  });
+
+  it.each([
+    ["moves to the top", [2, 5], [-1, 5]],
+    ["stays without an order by hand", [undefined, undefined], [undefined, undefined]],
+  ])("a new favourite %s", (_case, [a, b], after) => {
+    startWith([listOf("a", [], { order: a }), listOf("b", [], { order: b })]);
+    toggleListFavorite("a");
+    expect(orders()).toEqual(after);
+  });
+});
+
+it("moves an own list to the trash and leaves one of another user", () => {
+  startWith([listOf("own", []), listOf("shared", [], { sharedBy: "Petr" })]);
+  removeList("own");
+  removeList("shared");
+  expect(removeList("basket")).toMatchObject({ ok: false });
+  expect(state().trash.map(({ id }) => id)).toEqual(["own"]);
+  expect(queued()).toEqual(["delete list own", "delete listShare shared"]);
+});
+
+it("changes nothing in a locked list until it is unlocked", () => {
+  startWith([listOf("l", [], { locked: true })]);
+  expect(updateList("l", { name: "Víkend" })).toEqual({ ok: false, refusal: "locked" });
+  expect(toast()).toBe("Košík je zamčený");
+  listOperations.setListLocked("l", false);
+  updateList("l", { name: "Víkend" });
+  expect(queued()).toEqual(['update list l {"isLocked":false,"name":"Víkend"}']);
+});
+
+describe("taking items to another list", () => {
+  const party = () => listOf("from", ["Dort", ["mouka*", "vejce"], "svíčky*", ["zápalky*"]]);
+
+  it("copies what is wanted, open", () => {
+    startWith([party(), listOf("to", ["chléb"])]);
+    expect(copyListTo("from", "to", { onlyUnchecked: true })).toEqual({ ok: true, count: 2 });
+    expect(namesOf("to")).toEqual(["chléb", "Dort", ["vejce"]]);
+    expect(namesOf("from")).toHaveLength(4);
+  });
+
+  it("moves open items with all that belongs to them", () => {
+    const source = party();
+    const [cake, ...others] = source.items;
+    if (!cake) throw new Error("no cake");
+    const dated = { ...cake, occurAt: "2026-12-24T17:00:00Z", photos: ["p1"], remindEnabled: true };
+    startWith([{ ...source, items: [dated, ...others] }, listOf("to", [])]);
+    expect(moveListTo("from", "to", { onlyUnchecked: true })).toEqual({ ok: true, count: 3 });
+    expect(namesOf("to")).toEqual(["Dort", ["mouka*", "vejce"]]);
+    expect(namesOf("from")).toEqual(["svíčky*", ["zápalky*"]]);
+    const { id: _, serverId: __, sortOrder: ___, ...fields } = dated;
+    expect(state().lists[1]?.items[0]).toMatchObject(fields);
+    expect(queued().at(-1)).toBe("delete item Dort");
+  });
+
+  it("leaves in the history what was being removed from the moved items", () => {
+    startWith([party(), listOf("to", [])]);
+    listOperations.removeItem("from", "vejce");
+    moveListTo("from", "to");
+    expect(namesOf("to")).toEqual(["Dort*", ["mouka*"], "svíčky*", ["zápalky*"]]);
+    expect(state().lists[0]?.removedItems).toMatchObject([{ rootId: "vejce" }]);
+  });
+
+  it.each([
+    ["locked", { locked: true }, {}],
+    ["locked", {}, { locked: true }],
+  ])("moves nothing when one of the lists is %s", (refusal, from, to) => {
+    startWith([listOf("from", ["mléko"], from), listOf("to", [], to)]);
+    expect(moveListTo("from", "to")).toEqual({ ok: false, refusal });
+    expect(namesOf("from")).toEqual(["mléko"]);
+  });
+
+  it("writes two hundred items at once", () => {
+    const names = Array.from({ length: 200 }, (_, n) => `položka ${n}`);
+    startWith([listOf("from", names), listOf("to", [])]);
+    const written = vi.fn();
+    const stop = appStore.sub(appStateAtom, written);
+    written.mockClear();
+    copyListTo("from", "to");
+    stop();
+    expect(written).toHaveBeenCalledTimes(1);
+    expect(namesOf("to")).toEqual(names);
+  });
+});
+
+describe("finishing a list", () => {
+  beforeEach(() => {
+    vi.useFakeTimers({ now: new Date("2026-12-26T12:00:00"), toFake: ["Date"] });
+    return () => vi.useRealTimers();
+  });
+
+  it("puts it into the history and what it cost into the month of that day", () => {
+    const { items, ...list } = listOf("l", ["mléko*", "chléb*"], {
+      createdAt: "2026-12-26T10:00:00Z",
+    });
+    const priced = items.map((item) => ({ ...item, price: 30, category: "mlecne" }));
+    startWith([{ ...list, items: priced }], {
+      budget: { limit: 5000, spent: 4200, month: "Listopad 2026" },
+    });
+    expect(archiveList("l")).toEqual({ ok: true });
+
+    expect(state()).toMatchObject({
+      lists: [],
+      history: [{ name: "l", items: 2, price: 60, date: "26. 12." }],
+      budget: { limit: 5000, spent: 60, month: "Prosinec 2026" },
+      budgetHistory: [{ month: "Listopad 2026", spent: 4200 }],
+      budgetCategories: [{ key: "mlecne", name: "Mléčné výrobky", spent: 60 }],
+      level: { xp: 100 },
+    });
+    expect(queued()).toEqual([
+      "delete list l",
+      'update budget budget-singleton {"action":"resetMonth","month":"Prosinec 2026"}',
+      'update budget budget-singleton {"action":"addExpense","amount":60}',
+    ]);
+    expect(toast()).toMatch("🏆 Nový odznak");
+    expect(state().notifications.map(({ body }) => body)).toContain('Získal jsi „První nákup"');
+  });
+
+  it("leaves the budget alone when nothing had a price", () => {
+    startWith([listOf("l", ["mléko*"])]);
+    archiveList("l");
+    expect(state().budget.month).toBe("");
+    expect(queued()).toEqual(["delete list l"]);
+  });
+
+  it("deletes its pictures, except those that another list shows", async () => {
+    const photos = ["own", "shared", "thrown"];
+    await Promise.all(photos.map((id) => putPhoto(id, id)));
+    startWith([listOf("l", [], { photos }), listOf("other", [], { photos: [{ id: "shared" }] })], {
+      trash: [listOf("deleted", [], { photos: ["thrown"] })],
+    });
+    archiveList("l");
+    await vi.waitFor(async () => {
+      expect(await getPhotos(photos)).toEqual({ shared: "shared", thrown: "thrown" });
+    });
+  });
+});

@@ -1,0 +1,137 @@
+import { listPhotoIds } from "../../photos/photoCleanup";
+import { basketId } from "../../state/listConstants";
+import { isMainBasket, serverIdOf, updateListOrBasket } from "../../state/listModel/listRecords";
+import type { AppState, ShoppingList } from "../../state/types";
+import { addRecord, removeRecord } from "../../sync/entityRecords";
+import type { ListPatch } from "../../sync/payloads/lists";
+import type { StateChange } from "../../sync/pendingChanges";
+import { makeSingletonOp, makeSyncOp } from "../../sync/syncOp";
+import { editableList, type ListChange, listOutsideTrash, type Refusal } from "../operation";
+import { listUpdateOps, recordOp } from "./serverChanges";
+
+export function setActive(state: AppState, listId: string): StateChange | Refusal {
+  // A list in the trash is passed over without a word.
+  const list = state.lists.find(({ id }) => id === listId);
+  if (!list && listId !== basketId) return "missing";
+  if (state.activeListId === listId) return { state };
+  const shoppingListId = serverIdOf(list);
+  return {
+    state: { ...state, activeListId: listId },
+    ops: shoppingListId
+      ? [makeSingletonOp("activeShoppingList", "upsert", { shoppingListId })]
+      : [],
+  };
+}
+
+export function addList(state: AppState, fields: Partial<ShoppingList>, now: Date) {
+  return addRecord(state, "list", { createdAt: now.toISOString(), ...fields });
+}
+
+function changeList(state: AppState, list: ShoppingList, patch: ListPatch): StateChange {
+  const { clearRating, clearRemindAt, clearRemindRepeatUntil, ...fields } = patch;
+  if (clearRemindRepeatUntil) fields.remindRepeatUntil = null;
+  return {
+    state: updateListOrBasket(state, list.id, (found) => ({ ...found, ...fields })),
+    ops: listUpdateOps(list, patch),
+  };
+}
+
+export function updateList(
+  state: AppState,
+  listId: string,
+  patch: ListPatch,
+): StateChange | Refusal {
+  const list = editableList(state, listId);
+  return typeof list === "string" ? list : changeList(state, list, patch);
+}
+
+/** A locked list can be unlocked, and grouped in another way. */
+export function updateLockedList(
+  state: AppState,
+  listId: string,
+  patch: Pick<ListPatch, "locked" | "showCategories">,
+): StateChange | Refusal {
+  const list = listOutsideTrash(state, listId);
+  return typeof list === "string" ? list : changeList(state, list, patch);
+}
+
+/** Takes a list off the device. One that another user shares is only left, not deleted for all. */
+export function leaveList(state: AppState, list: ShoppingList): StateChange {
+  const removal = removeRecord(state, "list", list.id);
+  return list.sharedBy ? { ...removal, ops: recordOp("delete", "listShare", list) } : removal;
+}
+
+/** An own list goes to the trash; of one that another user shares nothing stays. */
+export function removeList(state: AppState, listId: string, now: Date): ListChange | Refusal {
+  const list = editableList(state, listId);
+  if (typeof list === "string") return list;
+  if (isMainBasket(list)) return "missing";
+  const change = leaveList(state, list);
+  if (list.sharedBy) {
+    const warning = "[useLists] úklid fotek opuštěného košíku selhal";
+    return { ...change, photos: { ids: listPhotoIds(list), warning } };
+  }
+  const trashed = { ...list, deletedAt: now.toISOString() };
+  return { ...change, state: { ...change.state, trash: [trashed, ...state.trash] } };
+}
+
+export function moveListToFolder(
+  state: AppState,
+  listId: string,
+  folderId: string | null,
+): StateChange | Refusal {
+  const list = editableList(state, listId);
+  if (typeof list === "string") return list;
+  const folder = state.folders.find(({ id }) => id === folderId);
+  return {
+    state: updateListOrBasket(state, listId, (found) => ({ ...found, folderId })),
+    ops: [
+      makeSyncOp({
+        type: "update",
+        entity: "listFolder",
+        clientId: listId,
+        serverId: serverIdOf(list),
+        parentClientId: folderId,
+        parentField: "folderId",
+        payload: { folderId: serverIdOf(folder) },
+      }),
+    ],
+  };
+}
+
+/** Numbers the lists in the order of the ids. */
+export function reorderLists(state: AppState, listIds: readonly string[]): StateChange {
+  const positions = new Map(listIds.map((id, position) => [id, position]));
+  const isMoved = ({ id, order }: ShoppingList) => positions.has(id) && positions.get(id) !== order;
+  const moved = state.lists.filter(isMoved);
+  if (!moved.length) return { state };
+  return {
+    state: {
+      ...state,
+      lists: state.lists.map((list) =>
+        isMoved(list) ? { ...list, order: positions.get(list.id) } : list,
+      ),
+    },
+    ops: moved.flatMap((list) =>
+      recordOp("update", "listOrder", list, { sortOrder: positions.get(list.id) }),
+    ),
+  };
+}
+
+/** A new favourite moves to the top when the lists were put in order by hand. */
+export function toggleListFavorite(state: AppState, listId: string): StateChange | Refusal {
+  const list = state.lists.find(({ id }) => id === listId);
+  if (!list) return "missing";
+  const fav = !list.fav;
+  const orders = state.lists.flatMap(({ order }) => order ?? []);
+  const first = fav && orders.length ? { order: Math.min(0, ...orders) - 1 } : {};
+  return {
+    state: updateListOrBasket(state, listId, (found) => ({ ...found, fav, ...first })),
+    ops: [
+      ...recordOp("update", "listFavorite", list, { isFavorite: fav }),
+      ...("order" in first
+        ? recordOp("update", "listOrder", list, { sortOrder: first.order })
+        : []),
+    ],
+  };
+}

@@ -1,0 +1,131 @@
+import { beforeEach, describe, expect, it } from "vitest";
+import { appStateAtom, appStore } from "../../state/appState";
+import { childItems } from "../../state/listModel/itemTree";
+import { prefsDefaults } from "../../state/prefs";
+import type { ListItem } from "../../state/types";
+import { listOperations } from "../operations";
+import { listOf, namesOf, queued, startWith } from "../testLists";
+import { groupItemsByCategory, orderedItems } from "./itemOrder";
+
+const { addEmptyCategory, dismissCategory, moveItem, reorderItemsAsShown, removeItem } =
+  listOperations;
+const list = () => {
+  const [first] = appStore.get(appStateAtom).lists;
+  if (!first) throw new Error("no list");
+  return first;
+};
+
+const categories: Record<string, string> = { mrkev: "zelenina", sýr: "mlecne", mléko: "mlecne" };
+
+beforeEach(() => {
+  const { items, ...rest } = listOf("l", ["mrkev", "sýr", "mléko", "chléb"]);
+  startWith([{ ...rest, items: items.map((i) => ({ ...i, category: categories[i.id] })) }]);
+});
+
+describe("moving an item", () => {
+  it.each([
+    ["before another", "chléb", { beforeId: "sýr" }, ["mrkev", "chléb", "sýr", "mléko"]],
+    ["to the end", "mrkev", {}, ["sýr", "mléko", "chléb", "mrkev"]],
+    [
+      "behind its new category",
+      "mrkev",
+      { category: "mlecne" },
+      ["sýr", "mléko", "mrkev", "chléb"],
+    ],
+    ["behind an unknown item", "mrkev", { beforeId: "?" }, ["sýr", "mléko", "chléb", "mrkev"]],
+  ])("%s", (_case, id, place, after) => {
+    moveItem("l", id, place);
+    expect(namesOf("l")).toEqual(after);
+  });
+
+  it("to its own place tells the server nothing", () => {
+    moveItem("l", "mrkev", { beforeId: "sýr" });
+    moveItem("l", "mrkev", { beforeId: "mrkev" });
+    expect(queued()).toEqual([]);
+  });
+
+  it("keeps the section that it leaves, and rows that are being removed", () => {
+    removeItem("l", "chléb");
+    moveItem("l", "mrkev", { category: "mlecne" });
+    expect(list().categoryOrder).toEqual(["zelenina", "mlecne", "ostatni"]);
+    expect(
+      list()
+        .items.map(({ id }) => id)
+        .sort(),
+    ).toEqual(["chléb", "mléko", "mrkev", "sýr"]);
+    expect(queued()).toContain('update item mrkev {"category":"mlecne","sortOrder":2}');
+  });
+});
+
+it("takes over the order of the screen, each level for itself", () => {
+  startWith([listOf("l", ["a", ["a1", "a2"], "b"])]);
+  reorderItemsAsShown("l", [{ ids: ["b", "a"] }, { parentId: "a", ids: ["a2", "a1"] }], {
+    itemId: "b",
+    category: "maso",
+    categoryKeys: ["maso", "ostatni"],
+  });
+  expect(namesOf("l")).toEqual(["b", "a", ["a2", "a1"]]);
+  expect(list().categoryOrder).toEqual(["maso", "ostatni"]);
+  expect(queued()).toHaveLength(4);
+});
+
+describe("a category section", () => {
+  it("shows empty until it is dismissed", () => {
+    addEmptyCategory("l", "maso");
+    addEmptyCategory("l", "mlecne");
+    expect(list().emptyCategories).toEqual(["maso"]);
+    dismissCategory("l", "maso");
+    expect(list()).toMatchObject({
+      emptyCategories: [],
+      categoryOrder: ["zelenina", "mlecne", "ostatni"],
+    });
+    expect(queued()).toEqual([]);
+  });
+
+  it("hands its items to the rest, or takes them along into the history", () => {
+    dismissCategory("l", "zelenina", null, "move");
+    expect(queued()).toEqual(['update item mrkev {"category":"ostatni"}']);
+    dismissCategory("l", "mlecne", null, "delete");
+    expect(namesOf("l")).toEqual(["mrkev", "chléb"]);
+    expect(list().removedItems?.map(({ rootId }) => rootId)).toEqual(["sýr", "mléko"]);
+    expect(list().categoryOrder).toEqual(["ostatni"]);
+  });
+});
+
+describe("the order on the screen", () => {
+  const item = (name: string, price: number | null = null, checked = false): ListItem => ({
+    id: name,
+    name,
+    price,
+    checked,
+  });
+  const goods = [item("Zboží 10", 5), item("zboží 2"), item("Áda", 20, true), item("banán")];
+
+  it.each([
+    ["manual", {}, ["Zboží 10", "zboží 2", "banán", "Áda"]],
+    ["name", { doneToBottom: false }, ["Áda", "banán", "zboží 2", "Zboží 10"]],
+    ["nameDesc", { doneToBottom: false }, ["Zboží 10", "zboží 2", "banán", "Áda"]],
+    ["price", { doneToBottom: false }, ["Áda", "Zboží 10", "zboží 2", "banán"]],
+  ] as const)("by %j", (itemSort, prefs, names) => {
+    const shown = orderedItems(goods, "all", null, { ...prefsDefaults, itemSort, ...prefs });
+    expect(shown.map(({ name }) => name)).toEqual(names);
+    expect(orderedItems(goods, "all", { source: "explorer" }, prefsDefaults)).toBe(goods);
+  });
+
+  it("has the sections in the order of the level, by name or by size", () => {
+    const map = {
+      mlecne: { key: "mlecne", name: "Mléčné" },
+      ostatni: { key: "ostatni", name: "Ostatní" },
+    };
+    const keys = (categorySort: "manual" | "name" | "count") =>
+      groupItemsByCategory(
+        { ...list(), categoryOrder: ["ostatni", "maso"] },
+        childItems(list().items),
+        { ...prefsDefaults, categorySort },
+        map,
+      )?.map(([key]) => key);
+    expect(keys("manual")).toEqual(["ostatni", "zelenina", "mlecne"]);
+    expect(keys("name")).toEqual(["mlecne", "ostatni", "zelenina"]);
+    expect(keys("count")).toEqual(["mlecne", "ostatni", "zelenina"]);
+  });
+});

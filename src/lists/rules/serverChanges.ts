@@ -1,0 +1,85 @@
+import { basketSource } from "../../state/listConstants";
+import { isMainBasket, serverIdOf } from "../../state/listModel/listRecords";
+import type { ListItem, ServerId, ShoppingList } from "../../state/types";
+import { nestedEntities } from "../../sync/entityRegistry";
+import {
+  type ItemPatch,
+  itemPayload,
+  type ListPatch,
+  listPayload,
+  newItemPayload,
+  newListPayload,
+} from "../../sync/payloads/lists";
+import { makeSyncOp, type SyncOp } from "../../sync/syncOp";
+
+interface Known {
+  id: string;
+  serverId?: ServerId;
+}
+
+/** An operation of a list or item that exists. Without anything to say there is none. */
+export function recordOp(
+  type: "update" | "delete",
+  entity: SyncOp["entity"],
+  record: Known,
+  payload?: SyncOp["payload"],
+): SyncOp[] {
+  if (payload && !Object.keys(payload).length) return [];
+  const serverId = serverIdOf(record);
+  return [makeSyncOp({ type, entity, clientId: record.id, serverId, payload })];
+}
+
+/** The main basket has no copy on the server until something in it changes. */
+export function afterBasketCreate(list: ShoppingList, ops: SyncOp[]): SyncOp[] {
+  if (!ops.length || !isMainBasket(list) || serverIdOf(list)) return ops;
+  const payload = newListPayload({ ...list, source: basketSource });
+  return [makeSyncOp({ type: "create", entity: "list", clientId: list.id, payload }), ...ops];
+}
+
+export function listUpdateOps(list: ShoppingList, patch: ListPatch): SyncOp[] {
+  return afterBasketCreate(list, recordOp("update", "list", list, listPayload(patch)));
+}
+
+export function itemUpdateOps(item: ListItem, patch: ItemPatch): SyncOp[] {
+  return recordOp("update", "item", item, itemPayload(patch));
+}
+
+/** A new item. The server makes it open, so a ticked one needs a second word. */
+export function itemCreateOps(
+  list: ShoppingList,
+  item: ListItem,
+  parent: ListItem | null,
+): SyncOp[] {
+  const { parentField } = nestedEntities.item.nested;
+  const create = makeSyncOp({
+    type: "create",
+    entity: "item",
+    clientId: item.id,
+    parentClientId: list.id,
+    parentField,
+    parents: parent ? [{ clientId: parent.id, field: "parentItemId" }] : [],
+    payload: {
+      ...newItemPayload(item),
+      [parentField]: serverIdOf(list),
+      parentItemId: serverIdOf(parent),
+    },
+  });
+  const { checked, stageName, stageIcon } = item;
+  if (!checked && !stageName) return [create];
+  return [create, ...itemUpdateOps(item, { checked: Boolean(checked), stageName, stageIcon })];
+}
+
+/** Changes some items of a list, by id, and tells the server of each. */
+export function patchItems(
+  list: ShoppingList,
+  patches: ReadonlyMap<string, ItemPatch>,
+): { items: ListItem[]; ops: SyncOp[] } {
+  const ops: SyncOp[] = [];
+  const items = list.items.map((item) => {
+    const patch = patches.get(item.id);
+    if (!patch) return item;
+    ops.push(...itemUpdateOps(item, patch));
+    return { ...item, ...patch };
+  });
+  return { items, ops: afterBasketCreate(list, ops) };
+}

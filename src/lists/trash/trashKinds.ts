@@ -1,0 +1,69 @@
+import { listPhotoIds, recipePhotoIds } from "../../photos/photoCleanup";
+import type { AppState, MapPlace, Recipe, ServerId, ShoppingList } from "../../state/types";
+import type { EntityName, SingletonEntity } from "../../sync/entityRegistry";
+import type { Trashed } from "./trashExpiry";
+
+export interface TrashEntry extends Trashed {
+  id: string;
+  serverId?: ServerId;
+}
+
+/** One of the three trashes: where its records come from and how the server knows it. */
+export interface TrashKind<Row extends TrashEntry> {
+  live: (state: AppState) => Row[];
+  trashed: (state: AppState) => Row[];
+  withBoth: (state: AppState, live: Row[], trashed: Row[]) => AppState;
+  entity: EntityName;
+  restoreEntity: EntityName;
+  purgeEntity: EntityName;
+  trashEntity: SingletonEntity;
+  photos?: {
+    idsOf: (record: Row) => string[];
+    /** How the log names what their clean-up failed for. */
+    purged: string;
+    emptied: string;
+    expired: string;
+  };
+}
+
+export const listTrash: TrashKind<ShoppingList> = {
+  live: (state) => state.lists,
+  trashed: (state) => state.trash,
+  withBoth: (state, lists, trash) => ({ ...state, lists, trash }),
+  entity: "list",
+  restoreEntity: "listRestore",
+  purgeEntity: "listTrashPurge",
+  trashEntity: "listTrash",
+  photos: {
+    idsOf: listPhotoIds,
+    purged: "smazaného košíku",
+    emptied: "vysypaného koše",
+    expired: "prošlého košíku",
+  },
+};
+
+export const recipeTrash: TrashKind<Recipe> = {
+  live: (state) => state.recipes,
+  trashed: (state) => state.recipeTrash,
+  withBoth: (state, recipes, trash) => ({ ...state, recipes, recipeTrash: trash }),
+  entity: "recipe",
+  restoreEntity: "recipeRestore",
+  purgeEntity: "recipeTrashPurge",
+  trashEntity: "recipeTrash",
+  photos: {
+    idsOf: recipePhotoIds,
+    purged: "smazaného receptu",
+    emptied: "vysypaných receptů",
+    expired: "prošlého receptu",
+  },
+};
+
+export const mapPlaceTrash: TrashKind<MapPlace> = {
+  live: (state) => state.mapPlaces,
+  trashed: (state) => state.mapPlaceTrash,
+  withBoth: (state, mapPlaces, trash) => ({ ...state, mapPlaces, mapPlaceTrash: trash }),
+  entity: "mapPlace",
+  restoreEntity: "mapPlaceRestore",
+  purgeEntity: "mapPlaceTrashPurge",
+  trashEntity: "mapPlaceTrash",
+};

@@ -1,0 +1,101 @@
+import "fake-indexeddb/auto";
+import { beforeEach, describe, expect, it, vi } from "vitest";
+import { getPhotos, putPhoto } from "../../photos/photoStore";
+import { appStateAtom, appStore } from "../../state/appState";
+import { syncQueueAtom } from "../../sync/pendingChanges";
+import { clearOpInFlight, markOpInFlight } from "../../sync/syncQueue";
+import { listOperations } from "../operations";
+import { listOf, queued, startWith } from "../testLists";
+import { trashDaysLeft } from "./trashExpiry";
+import { listTrash, mapPlaceTrash } from "./trashKinds";
+import { emptyTrash, expireTrash, purgeFromTrash, restoreFromTrash } from "./trashOperations";
+
+const state = () => appStore.get(appStateAtom);
+const now = Date.parse("2026-12-26T12:00:00Z");
+const ago = (days: number) => new Date(now - days * 86_400_000).toISOString();
+
+beforeEach(() => {
+  vi.useFakeTimers({ now, toFake: ["Date"] });
+  return () => vi.useRealTimers();
+});
+
+it.each([
+  [ago(29.99), 1],
+  [ago(0), 30],
+  [ago(31), 0],
+  ["?", 30],
+])("an entry deleted at %j has %i days left", (deletedAt, days) => {
+  expect(trashDaysLeft({ deletedAt })).toBe(days);
+});
+
+it("lets entries and their pictures go after thirty days", async () => {
+  await putPhoto("p", "data");
+  const old = listOf("old", [], { deletedAt: ago(31), photos: ["p"] });
+  startWith([], { trash: [old, listOf("undated", [], { deletedAt: "?" })] });
+  const stop = expireTrash();
+  expect(state().trash.map(({ id }) => id)).toEqual(["undated"]);
+  await vi.waitFor(async () => expect(await getPhotos(["p"])).toEqual({}));
+  appStore.set(appStateAtom, (current) => ({ ...current, trash: [old] }));
+  expect(state().trash).toEqual([]);
+  expect(queued()).toEqual([]);
+  stop();
+});
+
+it("restores a list as it was", () => {
+  startWith([listOf("l", ["mléko"], { fav: true, order: 3 })]);
+  const [before] = state().lists;
+  listOperations.removeList("l");
+  expect(restoreFromTrash(listTrash, "l")).toEqual(before);
+  expect(state()).toMatchObject({ lists: [before], trash: [] });
+  expect(queued()).toEqual(["delete list l", "update listRestore l {}"]);
+  expect(restoreFromTrash(listTrash, "l")).toBeNull();
+});
+
+it("restores a place that never was in the trash, once", () => {
+  const place = { id: "m", name: "Trh" };
+  startWith([], { mapPlaces: [place] });
+  restoreFromTrash(mapPlaceTrash, "m", place);
+  expect(state().mapPlaces).toEqual([place]);
+});
+
+describe("deleting for good", () => {
+  it("tells the server of a list that it knows", () => {
+    startWith([], { trash: [listOf("l", [])] });
+    purgeFromTrash(listTrash, "l");
+    emptyTrash(listTrash);
+    expect(queued()).toEqual(["delete listTrashPurge l"]);
+  });
+
+  function deleteNewList(): string {
+    startWith([]);
+    const list = listOperations.addList({ name: "Víkend" });
+    const id = list.ok ? list.id : "";
+    for (const name of ["mléko", "chléb"]) {
+      const item = listOperations.addItem(id, { name });
+      if (item.ok) listOperations.toggleItem(id, item.id);
+    }
+    listOperations.removeItems(id, [state().lists[0]?.items[0]?.id ?? ""]);
+    return id;
+  }
+
+  it("forgets what was queued of a list that the server never got", () => {
+    const id = deleteNewList();
+    listOperations.removeList(id);
+    purgeFromTrash(listTrash, id);
+    expect(queued()).toEqual([]);
+  });
+
+  it("deletes a list on the server, too, when its creation is on the way", () => {
+    const id = deleteNewList();
+    const create = appStore.get(syncQueueAtom)[0]?.id ?? "";
+    markOpInFlight(create);
+    listOperations.removeList(id);
+    purgeFromTrash(listTrash, id);
+    clearOpInFlight(create);
+    expect(queued()).toEqual([
+      "create list Víkend",
+      `delete list ${id}`,
+      `delete listTrashPurge ${id}`,
+    ]);
+  });
+});

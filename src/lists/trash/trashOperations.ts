@@ -1,0 +1,94 @@
+import { dropPhotos } from "../../photos/photoCleanup";
+import { appStateAtom, appStore } from "../../state/appState";
+import { serverIdOf } from "../../state/listModel/listRecords";
+import { onStateChange } from "../../state/useAppState";
+import { applyChange, dropQueuedWork, isCreateQueued } from "../../sync/pendingChanges";
+import { makeSingletonOp, makeSyncOp, type SyncOp } from "../../sync/syncOp";
+import { isTrashExpired } from "./trashExpiry";
+import {
+  listTrash,
+  mapPlaceTrash,
+  recipeTrash,
+  type TrashEntry,
+  type TrashKind,
+} from "./trashKinds";
+
+const currentState = () => appStore.get(appStateAtom);
+
+/** Brings a record back. The fallback stands in for one that never went through the trash. */
+export function restoreFromTrash<Row extends TrashEntry>(
+  kind: TrashKind<Row>,
+  id: string,
+  fallback: Row | null = null,
+): Row | null {
+  const state = currentState();
+  const trashed = kind.trashed(state);
+  const entry = trashed.find((row) => row.id === id) ?? fallback;
+  if (!entry) return null;
+  const restored = { ...entry, deletedAt: undefined };
+  const live = [...kind.live(state).filter((row) => row.id !== id), restored];
+  const left = trashed.filter((row) => row.id !== id);
+  const serverId = serverIdOf(entry);
+  const restore = makeSyncOp({
+    type: "update",
+    entity: kind.restoreEntity,
+    clientId: id,
+    serverId,
+  });
+  applyChange({
+    state: kind.withBoth(state, live, left),
+    ops: serverId || isCreateQueued(kind.entity, id) ? [restore] : [],
+  });
+  return restored;
+}
+
+/** Deletes one record for good. Of one that the server never got, it doesn't hear any more. */
+export function purgeFromTrash<Row extends TrashEntry>(kind: TrashKind<Row>, id: string): void {
+  const entry = kind.trashed(currentState()).find((row) => row.id === id);
+  if (!entry) return;
+  const serverId = serverIdOf(entry);
+  const isOnServer = serverId || dropQueuedWork(kind.entity, id) === "sending";
+  const purge = makeSyncOp({ type: "delete", entity: kind.purgeEntity, clientId: id, serverId });
+  drop(kind, [entry], "purged", isOnServer ? [purge] : []);
+}
+
+export function emptyTrash<Row extends TrashEntry>(kind: TrashKind<Row>): void {
+  const entries = kind.trashed(currentState());
+  if (entries.length) drop(kind, entries, "emptied", [makeSingletonOp(kind.trashEntity, "empty")]);
+}
+
+function drop<Row extends TrashEntry>(
+  kind: TrashKind<Row>,
+  entries: readonly Row[],
+  reason: "purged" | "emptied" | "expired",
+  ops: SyncOp[] = [],
+): void {
+  const state = currentState();
+  const left = kind.trashed(state).filter((row) => !entries.includes(row));
+  applyChange({ state: kind.withBoth(state, kind.live(state), left), ops });
+  const { photos } = kind;
+  if (!photos) return;
+  const warning = `[useTrash] úklid fotek ${photos[reason]} selhal`;
+  dropPhotos(entries.flatMap(photos.idsOf), warning);
+}
+
+function dropExpired<Row extends TrashEntry>(kind: TrashKind<Row>): void {
+  const expired = kind.trashed(currentState()).filter((entry) => isTrashExpired(entry));
+  if (expired.length) drop(kind, expired, "expired");
+}
+
+/** Lets entries go after their thirty days, now and whenever a trash changes. */
+export function expireTrash(): () => void {
+  let seen: unknown[] = [];
+  const look = () => {
+    const { trash, recipeTrash: recipes, mapPlaceTrash: places } = currentState();
+    const trashes = [trash, recipes, places];
+    if (trashes.every((entries, position) => entries === seen[position])) return;
+    seen = trashes;
+    dropExpired(listTrash);
+    dropExpired(recipeTrash);
+    dropExpired(mapPlaceTrash);
+  };
+  look();
+  return onStateChange(look);
+}

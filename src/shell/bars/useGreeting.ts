@@ -1,6 +1,0 @@
-/** By the hour on the wall. */
-export function useGreeting(date = new Date()): string {
-  const hour = date.getHours();
-  if (hour < 11) return "Dobré ráno";
-  return hour < 18 ? "Dobré odpoledne" : "Dobrý večer";
-}

@@ -1,0 +1,33 @@
+import type { ComponentProps, ElementType, ReactNode } from "react";
+import type { Avatar as AvatarRecord } from "../../state/types";
+import "./Avatar.css";
+
+type AvatarProps<Element extends ElementType> = Omit<ComponentProps<Element>, "children"> & {
+  avatar?: AvatarRecord | null;
+  /** For who has neither a photo nor an emoji. */
+  initials: ReactNode;
+  className?: string;
+  as?: Element;
+};
+
+export function Avatar<Element extends ElementType = "div">({
+  avatar,
+  initials,
+  className = "",
+  as,
+  ...rest
+}: AvatarProps<Element>) {
+  const Drawn: ElementType = as ?? "div";
+  const variant = avatar?.kind === "emoji" ? `av-${avatar.variant ?? 1}` : "";
+  return (
+    <Drawn {...rest} className={`avatar ${variant} ${className}`}>
+      {avatar?.kind === "photo" ? (
+        <img src={avatar.dataUrl} alt="" />
+      ) : avatar?.kind === "emoji" ? (
+        <span className="ua-emoji">{avatar.emoji}</span>
+      ) : (
+        initials
+      )}
+    </Drawn>
+  );
+}

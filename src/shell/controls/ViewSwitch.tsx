@@ -1,0 +1,121 @@
+import { Button, Segmented } from "framework7-react";
+import { useAtomValue } from "jotai";
+import { appStore } from "../../state/appState";
+import { mapViewModeAtom, recipeTabAtom } from "../../state/interfaceAtoms";
+import { useHaptics } from "../haptics/useHaptics";
+import type { segmentIcons } from "../icons";
+import { follow, isBuilt, opens, type Target } from "../navigation/target";
+import type { Views } from "../navigation/views";
+import { SegmentedLabel } from "./SegmentedLabel";
+
+type View = keyof typeof segmentIcons;
+
+const viewNames: Record<View, string> = {
+  list: "Seznam",
+  map: "Mapa",
+  calendar: "Kalendář",
+  ingredients: "Ingredience",
+  steps: "Postup",
+};
+
+interface Switch {
+  /** Names a switch between parts of one page; without it, each view is a page of its own. */
+  label?: string;
+  shown: View;
+  targets: [View, Target][];
+}
+
+function switchOf(views: Views, shownPart: { recipe: View; map: View }): Switch {
+  switch (views.of) {
+    case "list": {
+      const { listId, shown } = views;
+      return {
+        shown,
+        targets: [
+          ["list", opens("detail", { id: listId })],
+          ["map", opens("mapPlaces", { listId })],
+          ["calendar", opens("cartCalendar", { id: listId })],
+        ],
+      };
+    }
+    case "recipe":
+      return {
+        label: "Část receptu",
+        shown: shownPart.recipe,
+        targets: [
+          ["ingredients", () => appStore.set(recipeTabAtom, "ingredients")],
+          ["steps", () => appStore.set(recipeTabAtom, "steps")],
+        ],
+      };
+    case "map":
+      return {
+        label: "Zobrazení mapy",
+        shown: shownPart.map,
+        targets: [
+          ["list", () => appStore.set(mapViewModeAtom, "list")],
+          ["map", () => appStore.set(mapViewModeAtom, "map")],
+        ],
+      };
+    case "community": {
+      const shown = views.map ? "map" : "list";
+      const inPlace = { reloadCurrent: true };
+      return views.scope === "catalog"
+        ? {
+            label: "Zobrazení komunity",
+            shown,
+            targets: [
+              ["list", opens("community", undefined, inPlace)],
+              ["map", opens("mapPlaces", { communityCatalog: true }, inPlace)],
+            ],
+          }
+        : {
+            label: "Zobrazení košíku",
+            shown,
+            targets: [
+              ["list", opens("communityDetail", views.id)],
+              ["map", opens("mapPlaces", { communityId: views.id })],
+            ],
+          };
+    }
+  }
+}
+
+/** The switch between the views; null where there is nothing to choose from. */
+export function useViewSwitch(views: Views | null): Switch | null {
+  const shownPart = { recipe: useAtomValue(recipeTabAtom), map: useAtomValue(mapViewModeAtom) };
+  if (!views) return null;
+  const all = switchOf(views, shownPart);
+  const targets = all.targets.filter(([, target]) => isBuilt(target));
+  return targets.length > 1 ? { ...all, targets } : null;
+}
+
+export function ViewSwitch({ label, shown, targets }: Switch) {
+  const { impact } = useHaptics();
+  const tabs = label ? { role: "tablist", "aria-label": label } : {};
+  return (
+    <Segmented strong className="cart-segmented" {...tabs}>
+      {targets.map(([view, target]) => {
+        const isShown = view === shown;
+        const state = label
+          ? { role: "tab", "aria-selected": isShown }
+          : { "aria-current": isShown ? ("page" as const) : undefined };
+        return (
+          <Button
+            key={view}
+            {...state}
+            type="button"
+            small
+            active={isShown}
+            onClick={() => {
+              if (label && isShown) return;
+              impact();
+              follow(target);
+            }}
+          >
+            <SegmentedLabel icon={view}>{viewNames[view]}</SegmentedLabel>
+          </Button>
+        );
+      })}
+    </Segmented>
+  );
+}

@@ -1,0 +1,101 @@
+import type { Calendar } from "framework7/types";
+import { f7 } from "framework7-react";
+import { type KeyboardEvent, useEffect, useEffectEvent, useRef } from "react";
+import { formatLongWeekdayDate } from "../../utils/czechFormats";
+import { monthNames, weekdayShortNames } from "../../utils/czechNames";
+import { loadDatePickers } from "../kit";
+import "./MonthCalendar.css";
+
+interface MonthCalendarProps {
+  date: Date;
+  /** Gets another day at the same time. */
+  onChange: (date: Date) => void;
+}
+
+const fromSunday = [...weekdayShortNames.slice(-1), ...weekdayShortNames];
+
+const toolbar = `
+  <div class="month-calendar__head">
+    <button type="button" class="icon-btn calendar-prev-month-button" aria-label="Předchozí měsíc">‹</button>
+    <span><span class="current-month-value"></span> <span class="current-year-value"></span></span>
+    <button type="button" class="icon-btn calendar-next-month-button" aria-label="Další měsíc">›</button>
+  </div>`;
+
+const monthChangeMs = 300;
+
+const daysByKey: Partial<Record<string, number>> = {
+  ArrowLeft: -1,
+  ArrowRight: 1,
+  ArrowUp: -7,
+  ArrowDown: 7,
+};
+
+/** The kit's calendar of one month, with one day chosen. */
+export function MonthCalendar({ date, onChange }: MonthCalendarProps) {
+  const host = useRef<HTMLDivElement>(null);
+  const calendar = useRef<Calendar.Calendar>(undefined);
+
+  const create = useEffectEvent(() => {
+    if (!host.current) return;
+    calendar.current = f7.calendar.create({
+      containerEl: host.current,
+      value: [date],
+      // Czech would put a dot after each day.
+      locale: "en-GB",
+      monthNames,
+      dayNamesShort: fromSunday,
+      renderToolbar: () => toolbar,
+      on: { dayClick: (_, _day, year, month, day) => moveTo(year, month, day) },
+    });
+    showMonth(calendar.current, date, 0);
+  });
+  const moveTo = useEffectEvent((year: number, month: number, day: number) => {
+    const moved = new Date(date);
+    moved.setFullYear(year, month, day);
+    onChange(moved);
+  });
+
+  useEffect(() => {
+    let gone = false;
+    loadDatePickers().then(() => {
+      if (!gone) create();
+    }, console.error);
+    return () => {
+      gone = true;
+      calendar.current?.destroy();
+    };
+  }, []);
+  useEffect(() => {
+    if (!calendar.current) return;
+    calendar.current.setValue([date]);
+    showMonth(calendar.current, date, monthChangeMs);
+  }, [date]);
+
+  const moveByKey = (event: KeyboardEvent) => {
+    const days = daysByKey[event.key];
+    if (!days || event.target !== host.current) return;
+    event.preventDefault();
+    const moved = new Date(date);
+    moved.setDate(date.getDate() + days);
+    onChange(moved);
+  };
+
+  return (
+    <div
+      ref={host}
+      className="month-calendar"
+      role="group"
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys move the day
+      tabIndex={0}
+      aria-label={formatLongWeekdayDate(date)}
+      onKeyDown={moveByKey}
+    />
+  );
+}
+
+/** The kit starts with the current month, and moves even when the month is there already. */
+function showMonth(calendar: Calendar.Calendar, date: Date, durationMs: number): void {
+  const [year, month] = [date.getFullYear(), date.getMonth()];
+  if (calendar.currentYear === year && calendar.currentMonth === month) return;
+  calendar.setYearMonth(year, month, durationMs);
+}

@@ -1,0 +1,63 @@
+import type { Picker } from "framework7/types";
+import { f7 } from "framework7-react";
+import { useEffect, useEffectEvent, useRef } from "react";
+import { twoDigits } from "../../utils/localTime";
+import { loadDatePickers } from "../kit";
+import { OverlaySheet } from "../sheets/OverlaySheet";
+import "./TimeWheelSheet.css";
+
+interface TimeWheelSheetProps {
+  hours: number;
+  minutes: number;
+  onCancel: () => void;
+  onPick: (hours: number, minutes: number) => void;
+}
+
+const upTo = (end: number) => Array.from({ length: end }, (_, value) => twoDigits(value));
+
+export function TimeWheelSheet({ hours, minutes, onCancel, onPick }: TimeWheelSheetProps) {
+  const host = useRef<HTMLDivElement>(null);
+  const wheels = useRef<Picker.Picker>(undefined);
+
+  const create = useEffectEvent(() => {
+    if (!host.current) return;
+    wheels.current = f7.picker.create({
+      containerEl: host.current,
+      value: [twoDigits(hours), twoDigits(minutes)],
+      toolbar: false,
+      rotateEffect: false,
+      cols: [{ values: upTo(24) }, { divider: true, content: ":" }, { values: upTo(60) }],
+    });
+  });
+  useEffect(() => {
+    let gone = false;
+    loadDatePickers().then(() => {
+      if (!gone) create();
+    }, console.error);
+    return () => {
+      gone = true;
+      // The wheels may still be rolling, and fail when there is nothing left of them.
+      wheels.current?.close();
+    };
+  }, []);
+
+  const pick = () => {
+    const value = wheels.current?.value;
+    const [chosenHours, chosenMinutes] = (Array.isArray(value) ? value : []).map(Number);
+    onPick(chosenHours ?? hours, chosenMinutes ?? minutes);
+  };
+
+  return (
+    <OverlaySheet title="Čas" onClose={onCancel}>
+      <div ref={host} className="time-wheels" />
+      <div className="sheet-foot">
+        <button type="button" className="btn" onClick={onCancel}>
+          Zrušit
+        </button>
+        <button type="button" className="btn btn--primary" onClick={pick}>
+          Hotovo
+        </button>
+      </div>
+    </OverlaySheet>
+  );
+}

@@ -1,0 +1,103 @@
+import { App, View } from "framework7-react";
+import { useAtomValue } from "jotai";
+import { type ReactNode, useEffect, useLayoutEffect } from "react";
+import { isSignedOutAtom } from "../../state/appState";
+import { AppToast } from "./AppToast";
+import "./AppShell.css";
+import { AfterFirstPage, framePart } from "../framePart";
+import { forgetWanted } from "../navigation/openPath";
+import { openRequestedRoutes } from "../navigation/requestedRoutes";
+import { useBrowserAddress } from "../navigation/useBrowserAddress";
+import { useRoutes } from "../routes/RoutingProvider";
+import { leaveSheets } from "../sheets/leaveSheets";
+import { V1Only } from "../useCurrentRoute";
+import { BottomNav } from "./bars/BottomNav";
+import { DeskFabDock } from "./bars/DeskFabDock";
+import { DeskViewSwitch } from "./bars/DeskViewSwitch";
+import { SideNav } from "./bars/SideNav";
+import { TopBar } from "./bars/TopBar";
+import { SplashScreen } from "./splash/SplashScreen";
+import { initialRouteUrl } from "./start/initialRouteUrl";
+import { useGlobalHooks } from "./useGlobalHooks";
+import { useLayoutClasses } from "./useLayoutClasses";
+import { useSearchShortcut } from "./useSearchShortcut";
+
+const Sidebar = framePart("Sidebar", () => import("./sidebar/Sidebar"));
+const Overlays = framePart("Overlays", () => import("./overlays/Overlays"), AppToast);
+
+interface AppShellProps {
+  desktop: boolean;
+  v2: boolean;
+}
+
+/** The frame of every screen: global hooks, the kit's app with the main view, bars and overlays. */
+export function AppShell({ desktop, v2 }: AppShellProps) {
+  useGlobalHooks({ desktop, v2 });
+  const routes = useRoutes();
+  const signedOut = useAtomValue(isSignedOutAtom);
+  const address = useBrowserAddress(initialRouteUrl(signedOut));
+  useSearchShortcut(desktop && !signedOut, v2);
+  useEffect(openRequestedRoutes, []);
+  useLayoutEffect(() => leaveLayout, []);
+  useLayoutClasses(desktop, v2);
+
+  const inClassicPages = (bar: ReactNode) => (v2 ? <V1Only>{bar}</V1Only> : bar);
+
+  const main = (
+    <div className="app-main">
+      {inClassicPages(<TopBar />)}
+      {desktop && inClassicPages(<DeskViewSwitch />)}
+      <View
+        name="main"
+        className="main-view view-main"
+        {...address}
+        routes={routes}
+        browserHistory
+        browserHistorySeparator="#!"
+        browserHistoryStoreHistory={false}
+        iosSwipeBack={false}
+        animate={!desktop}
+      />
+      {desktop && !signedOut && inClassicPages(<DeskFabDock />)}
+    </div>
+  );
+
+  return (
+    <App
+      name="Kvelo"
+      theme="auto"
+      routes={[]}
+      colors={{ primary: desktop ? "#5E6AD2" : "#0E9B8F" }}
+      touch={{ touchRipple: false }}
+      swipeout={{ removeElements: false }}
+      sheet={{ backdropUnique: true }}
+      dialog={{ buttonOk: "OK", buttonCancel: "Zrušit" }}
+    >
+      <div className={desktop ? "app app--desktop" : "app"}>
+        {desktop && !v2 && !signedOut && <SideNav />}
+        {v2 && !signedOut && (
+          <div className="app-sidebar">
+            <AfterFirstPage>
+              <Sidebar />
+            </AfterFirstPage>
+          </div>
+        )}
+        {desktop ? <div className="app-frame">{main}</div> : main}
+        {!desktop && <BottomNav />}
+      </div>
+      {v2 && !signedOut ? (
+        <AfterFirstPage>
+          <Overlays />
+        </AfterFirstPage>
+      ) : (
+        <AppToast />
+      )}
+      <SplashScreen />
+    </App>
+  );
+}
+
+function leaveLayout(): void {
+  forgetWanted();
+  leaveSheets();
+}

@@ -1,0 +1,66 @@
+import { Provider } from "jotai";
+import { act } from "react";
+import { createRoot } from "react-dom/client";
+import { beforeEach, expect, it, vi } from "vitest";
+import { appStore } from "../../state/appState";
+import { showToast, toastAtom } from "../../state/toast";
+import { AppToast } from "./AppToast";
+
+const place = document.createElement("div");
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
+  document.body.append(place);
+  const root = createRoot(place);
+  act(() =>
+    root.render(
+      <Provider store={appStore}>
+        <AppToast />
+      </Provider>,
+    ),
+  );
+  return () => {
+    act(() => root.unmount());
+    appStore.set(toastAtom, null);
+    vi.useRealTimers();
+  };
+});
+
+const show = (...args: Parameters<typeof showToast>) => act(() => showToast(...args));
+const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
+const shown = () => place.querySelector(".app-toast.show")?.textContent;
+const action = (onClick = () => {}) => ({ label: "Vrátit", onClick });
+
+it.each([
+  ["a message", undefined, 2500],
+  ["an offer to take it back", { action: action() }, 5000],
+  ["a time of its own", { action: action(), duration: 1000 }, 1000],
+])("shows %s for %o", (_name, options, ms) => {
+  show("Smazáno", options);
+  wait(ms - 1);
+  expect(shown()).toMatch("Smazáno");
+  wait(1);
+  expect(shown()).toBeUndefined();
+  wait(400);
+  expect(appStore.get(toastAtom)).toBeNull();
+});
+
+it("gives a newer message its own full time, though it says the same", () => {
+  show("Uloženo");
+  wait(2000);
+  show("Uloženo");
+  wait(2400);
+  expect(shown()).toBe("Uloženo");
+});
+
+it("goes at once when its action is pressed, and the press reaches nothing else", () => {
+  const onClick = vi.fn(() => showToast("Vráceno"));
+  const below = vi.fn();
+  document.addEventListener("click", below, { once: true });
+  show("Smazáno", { action: action(onClick) });
+  act(() => place.querySelector("button")?.click());
+  expect(onClick).toHaveBeenCalledOnce();
+  expect(below).not.toHaveBeenCalled();
+  expect(shown()).toBe("Vráceno");
+});

@@ -1,0 +1,69 @@
+import { useAtomValue } from "jotai";
+import { useLayoutEffect } from "react";
+import { isSignedOutAtom } from "../../../state/appState";
+import {
+  calendarPlacementAtom,
+  mapViewModeAtom,
+  recipeTabAtom,
+} from "../../../state/interfaceAtoms";
+import { useSettings } from "../../../state/useSettings";
+import { chosenBottomNavModules } from "../../routes/bottomNavModules";
+import { useHideOnScroll } from "../useHideOnScroll";
+import "./BottomNav.css";
+import { useViewSwitch, ViewSwitch } from "../../controls/ViewSwitch";
+import { hasBottomNav, type PageContext, phoneOffersImport } from "../../navigation/pageContext";
+import { phoneViews } from "../../navigation/views";
+import { quickActions } from "./quickActions";
+import { Satellites } from "./Satellites";
+import { Tabs } from "./Tabs";
+import { useHeldAtom } from "./useHeldAtom";
+import { usePageContext } from "./usePageContext";
+
+/** The phone's navigation: the tabs or the views of the page, and above them its quick actions. */
+export function BottomNav() {
+  const page = usePageContext();
+  const { prefs } = useSettings();
+  const signedOut = useAtomValue(isSignedOutAtom);
+  const isPlacingTask = useAtomValue(calendarPlacementAtom) !== null;
+  const isShown = page !== null && !signedOut && !isPlacingTask && hasBottomNav(page, prefs);
+
+  // The page and the toast take over the room of the bar.
+  useLayoutEffect(() => {
+    document.documentElement.classList.toggle("nav-off", !isShown);
+    return () => document.documentElement.classList.remove("nav-off");
+  }, [isShown]);
+
+  // Who comes back to the map or to a recipe starts with its first view.
+  useHeldAtom(mapViewModeAtom, "map", page !== null && !page.isPlainMap);
+  useHeldAtom(recipeTabAtom, "ingredients", page !== null && !page.recipeId);
+
+  return isShown && <Bar page={page} />;
+}
+
+function Bar({ page }: { page: PageContext }) {
+  const { prefs } = useSettings();
+  const isHidden = useHideOnScroll(page.path);
+  const views = useViewSwitch(phoneViews(page));
+  const hasOnlyActions =
+    page.path === "/recipes" && !chosenBottomNavModules(prefs).includes("recipes");
+  const isBare = views || hasOnlyActions;
+  return (
+    <nav className={isHidden ? "bottom-nav nav-hidden" : "bottom-nav"}>
+      <div className={isBare ? "nav-bar nav-bar-bare" : "nav-bar"}>
+        {views ? (
+          <ViewSwitch {...views} />
+        ) : hasOnlyActions ? (
+          <span className="nav-item fab-slot" aria-hidden />
+        ) : (
+          <Tabs page={page} />
+        )}
+      </div>
+      <Satellites
+        page={page}
+        actions={quickActions}
+        offersImport={phoneOffersImport(page)}
+        classes="fab-"
+      />
+    </nav>
+  );
+}

@@ -1,0 +1,39 @@
+import "./DeskFabDock.css";
+import { deskOffersImport, hasDock } from "../../navigation/pageContext";
+import { quickActions } from "./quickActions";
+import { Satellites } from "./Satellites";
+import { usePageContext } from "./usePageContext";
+
+/** From the left; the last one stands in the corner. */
+const places = [
+  "add-cat",
+  "new-list",
+  "add-cart-cat",
+  "add-item",
+  "import",
+  "explore",
+  "whats-here",
+  "share",
+];
+
+const dockActions = places.flatMap((place) =>
+  quickActions.filter((action) => action.place === place),
+);
+
+/** The quick actions of the current page, in the corner of the desktop. */
+export function DeskFabDock() {
+  const page = usePageContext();
+  return (
+    page &&
+    hasDock(page) && (
+      <div className="desk-dock" role="group" aria-label="Rychlé akce">
+        <Satellites
+          page={page}
+          actions={dockActions}
+          offersImport={deskOffersImport(page)}
+          classes="desk-fab-sat desk-fab-"
+        />
+      </div>
+    )
+  );
+}

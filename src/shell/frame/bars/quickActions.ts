@@ -1,0 +1,137 @@
+import type { ComponentProps, ComponentType } from "react";
+import { appStore } from "../../../state/appState";
+import { explorerEnabled } from "../../../state/explorer";
+import { newCalendarTaskRequestAtom, whatsHereOpenAtom } from "../../../state/interfaceAtoms";
+import {
+  AddStepIcon,
+  ExplorerIcon,
+  FolderPlusIcon,
+  ImportIcon,
+  PlusIcon,
+  ShareIcon,
+  WhatsHereIcon,
+} from "../../icons";
+import { opens, type Target } from "../../navigation/target";
+import type { Situation } from "./useSituation";
+
+export interface QuickAction {
+  /** Ends the name of its class, which gives it its place. */
+  place: string;
+  label: string | ((page: Situation) => string);
+  hasTooltip?: boolean;
+  icon: ComponentType;
+  /** Where a tap leads; nowhere on pages that don't offer the action. */
+  target: (page: Situation) => Target | "" | false | null | undefined;
+  attributes?: (page: Situation) => ComponentProps<"button">;
+}
+
+// As with pages: what can't be opened yet shows up with its file.
+const hasWhatsHere = Object.keys(import.meta.glob("../../../*/WhatsHereOverlay.tsx")).length > 0;
+
+/** Every action of the round buttons, for both layouts. No two of one place show on one page. */
+export const quickActions: QuickAction[] = [
+  {
+    place: "whats-here",
+    label: "Co je tu?",
+    hasTooltip: true,
+    icon: WhatsHereIcon,
+    target: () => hasWhatsHere && (() => appStore.set(whatsHereOpenAtom, true)),
+  },
+  {
+    place: "explore",
+    label({ explorer }) {
+      if (explorer.isPaused) return "Objevitel pozastaven — vypnout objevitele";
+      return explorer.isRunning ? "Vypnout objevitele" : "Zapnout objevitele";
+    },
+    icon: ExplorerIcon,
+    target: ({ explorer }) => explorerEnabled && explorer.toggle,
+    attributes: ({ explorer }) => ({
+      className: explorer.isRunning ? `is-active ${explorer.isPaused ? "is-paused" : ""}` : "",
+      "aria-pressed": explorer.isRunning,
+      disabled: explorer.busy,
+    }),
+  },
+  {
+    place: "add-cart-cat",
+    label: "Přidat kategorii",
+    hasTooltip: true,
+    icon: FolderPlusIcon,
+    target: ({ list, takesCategories }) =>
+      list && takesCategories && opens("cartCategoryPick", list),
+  },
+  {
+    place: "share",
+    label: "Sdílet mapu",
+    hasTooltip: true,
+    icon: ShareIcon,
+    target: ({ isPlainMap }) => isPlainMap && opens("mapShare"),
+  },
+  {
+    place: "import",
+    label({ isPlainMap, recipeId }) {
+      if (isPlainMap) return "Přidat místa z fotky, galerie nebo PDF";
+      if (recipeId) return "Rozpoznat recept z fotky, PDF nebo souboru";
+      return "Nahrát účtenku, seznam nebo recept";
+    },
+    icon: ImportIcon,
+    target({ isPlainMap, offersImport, recipeId }) {
+      if (isPlainMap) return opens("importMapPlaces");
+      return offersImport && opens("importList", recipeId ? { recipeId } : undefined);
+    },
+  },
+  {
+    place: "add-item",
+    label: ({ list }) => (list?.parentId ? "Přidat podpoložku" : "Přidat položku"),
+    icon: PlusIcon,
+    target({ list, takesItems }) {
+      if (!list || !takesItems) return null;
+      const { listId, parentId } = list;
+      return parentId
+        ? opens("addSubItem", { listId, itemId: parentId })
+        : opens("addItem", { listId });
+    },
+  },
+  {
+    place: "add-item",
+    label: "Přidat postup",
+    icon: AddStepIcon,
+    target: ({ recipeId: id, isRecipeLocked, showsSteps }) =>
+      id && !isRecipeLocked && showsSteps && opens("recipeRow", { id, kind: "step" }),
+  },
+  {
+    place: "add-item",
+    label: "Přidat ingredienci",
+    icon: PlusIcon,
+    target: ({ recipeId: id, isRecipeLocked, showsSteps }) =>
+      id && !isRecipeLocked && !showsSteps && opens("recipeRow", { id, kind: "ingredient" }),
+  },
+  {
+    place: "new-list",
+    label: "Nový seznam",
+    icon: PlusIcon,
+    target: ({ path }) => path === "/" && opens("newList"),
+  },
+  {
+    place: "new-list",
+    label: "Nový recept",
+    icon: PlusIcon,
+    target: ({ path }) => path === "/recipes" && opens("recipeNew"),
+  },
+  {
+    place: "new-list",
+    label: "Nový úkol",
+    icon: PlusIcon,
+    target: ({ path, calendarListId, switchListId, isPlacingTask }) =>
+      (path === "/calendar" || (calendarListId && switchListId)) &&
+      !isPlacingTask &&
+      (() => appStore.set(newCalendarTaskRequestAtom, (count) => count + 1)),
+  },
+  {
+    place: "add-cat",
+    label: "Nová kategorie míst",
+    hasTooltip: true,
+    icon: FolderPlusIcon,
+    target: ({ isPlainMap, showsPlaceList }) =>
+      isPlainMap && showsPlaceList && opens("mapCategoryNew"),
+  },
+];

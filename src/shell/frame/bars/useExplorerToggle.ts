@@ -1,0 +1,51 @@
+import { useAtomValue } from "jotai";
+import { useExplorerStart } from "../../../explorer/useExplorerStart";
+import { useLists } from "../../../lists/useLists";
+import { appStateAtom, appStore } from "../../../state/appState";
+import { explorerAtom, explorerEmoji, explorerSource } from "../../../state/explorer";
+import { showToast } from "../../../state/toast";
+import { formatDate } from "../../../utils/czechFormats";
+import { askToConfirm } from "../../askToConfirm";
+import { useNavigation } from "../../navigation/useNavigation";
+
+/** The explorer as one button turns it on and off. */
+export function useExplorerToggle() {
+  const explorer = useAtomValue(explorerAtom);
+  const { start, busy } = useExplorerStart();
+  const { addList, setActive } = useLists();
+  const { navigate } = useNavigation();
+
+  const createList = () => {
+    const added = addList({
+      name: `Objevitel ${formatDate(new Date())}`,
+      emoji: explorerEmoji,
+      source: explorerSource,
+      styleByUser: true,
+    });
+    return added.ok ? added.id : undefined;
+  };
+
+  const openList = (id: string) => {
+    setActive(id);
+    navigate("detail", { id });
+  };
+
+  async function toggle() {
+    if (appStore.get(explorerAtom)) {
+      appStore.set(explorerAtom, null);
+      showToast("Objevitel vypnut");
+      return;
+    }
+    const { lists } = appStore.get(appStateAtom);
+    const earlier = lists.find(({ source }) => source === explorerSource);
+    const mayStart =
+      !earlier ||
+      (await askToConfirm({
+        title: "Spustit objevitele",
+        text: `Už máte spuštěný objevitel v košíku „${earlier.name}". Chcete ho spustit znovu a tím ten původní ukončit?`,
+      }));
+    if (mayStart) start(createList, openList);
+  }
+
+  return { isRunning: explorer !== null, isPaused: explorer?.paused ?? false, busy, toggle };
+}

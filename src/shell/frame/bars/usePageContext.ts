@@ -1,0 +1,19 @@
+import { useEffect, useMemo, useState } from "react";
+import { currentPageRoute } from "../../navigation/currentPageRoute";
+import { watchRoute } from "../../navigation/mainView";
+import { type PageContext, pageContext } from "../../navigation/pageContext";
+import type { RouteRecord } from "../../routes/routeRecord";
+
+/** The page that is showing, also while a sheet lies over it; null before there is one. */
+export function usePageContext(): PageContext | null {
+  const [route, setRoute] = useState<RouteRecord>();
+  useEffect(
+    () =>
+      watchRoute((router) => {
+        const page = currentPageRoute(router);
+        if (page?.path) setRoute(page);
+      }),
+    [],
+  );
+  return useMemo(() => (route ? pageContext(route) : null), [route]);
+}

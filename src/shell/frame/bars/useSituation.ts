@@ -1,0 +1,55 @@
+import { useAtomValue } from "jotai";
+import { explorerSource } from "../../../state/explorer";
+import {
+  calendarPlacementAtom,
+  mapViewModeAtom,
+  recipeTabAtom,
+} from "../../../state/interfaceAtoms";
+import { findList } from "../../../state/listModel/listRecords";
+import { showCategoriesFor } from "../../../state/prefs";
+import { useAppState } from "../../../state/useAppState";
+import { useSettings } from "../../../state/useSettings";
+import type { PageContext } from "../../navigation/pageContext";
+import { useExplorerToggle } from "./useExplorerToggle";
+
+/** The page together with the state on which its quick actions depend. */
+export interface Situation extends PageContext {
+  /** A receipt, a list or a recipe can be read in from this page. */
+  offersImport: boolean;
+  /** The list of the page can be changed; also when the device doesn't know it yet. */
+  takesItems: boolean;
+  takesCategories: boolean;
+  isRecipeLocked: boolean;
+  showsSteps: boolean;
+  showsPlaceList: boolean;
+  /** A task waits for its day in the calendar. */
+  isPlacingTask: boolean;
+  explorer: ReturnType<typeof useExplorerToggle>;
+}
+
+export function useSituation(page: PageContext, offersImport: boolean): Situation {
+  const { prefs } = useSettings();
+  const listId = page.list?.listId;
+  const takesItems = useAppState((state) => {
+    const list = findList(state, listId);
+    return !list?.locked && !list?.deletedAt;
+  });
+  const showsCategories = useAppState((state) => {
+    const list = findList(state, listId);
+    return list !== null && list.source !== explorerSource && showCategoriesFor(list, prefs);
+  });
+  const isRecipeLocked = useAppState(({ recipes }) =>
+    recipes.some(({ id, locked }) => id === page.recipeId && locked),
+  );
+  return {
+    ...page,
+    offersImport,
+    takesItems,
+    takesCategories: takesItems && showsCategories,
+    isRecipeLocked,
+    showsSteps: useAtomValue(recipeTabAtom) === "steps",
+    showsPlaceList: useAtomValue(mapViewModeAtom) === "list",
+    isPlacingTask: useAtomValue(calendarPlacementAtom) !== null,
+    explorer: useExplorerToggle(),
+  };
+}

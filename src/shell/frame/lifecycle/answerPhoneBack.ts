@@ -1,0 +1,40 @@
+import { exitPhoneApp } from "../../../native/phoneApp";
+import { appStore } from "../../../state/appState";
+import {
+  itemDetailBackAtom,
+  mandatoryUpdateAtom,
+  openItemDetailAtom,
+} from "../../../state/interfaceAtoms";
+import { resolveBackPath } from "../../navigation/backTarget";
+import { mainRouter } from "../../navigation/mainView";
+import { forgetWanted, returnTo, stepBack } from "../../navigation/openPath";
+import { previousRoute } from "../../navigation/routeHistory";
+import { isModalRoute } from "../../routes/routeRecord";
+import { closeTopModal } from "../../sheets/kitModals";
+import { closeTopOverlay, topSheet } from "../../sheets/overlayStack";
+
+const itemEditorRoutes = ["itemDetail", "itemDetailPage", "addItem", "addSubItem"];
+const backExitWindowMs = 2000;
+let lastBackAtHome = Number.NEGATIVE_INFINITY;
+
+/** The phone's Back: to whatever lies on top, then to the page before, and at home out of the app. */
+export function answerPhoneBack(): void {
+  if (appStore.get(mandatoryUpdateAtom) || closeTopModal() || closeTopOverlay()) return;
+  const route = mainRouter()?.currentRoute;
+  if (!route) return;
+  forgetWanted();
+
+  if (appStore.get(openItemDetailAtom) && itemEditorRoutes.includes(route.name ?? "")) {
+    appStore.set(itemDetailBackAtom, (count) => count + 1);
+  } else if (isModalRoute(route)) {
+    const sheet = topSheet();
+    if (sheet) sheet.close();
+    else stepBack();
+  } else if (previousRoute() || (route.name !== "home" && route.path !== "/")) {
+    returnTo(resolveBackPath());
+  } else {
+    const now = performance.now();
+    if (now - lastBackAtHome < backExitWindowMs) exitPhoneApp();
+    lastBackAtHome = now;
+  }
+}

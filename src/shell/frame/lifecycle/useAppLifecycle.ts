@@ -1,0 +1,28 @@
+import { useEffect } from "react";
+import { launchLink } from "../../../native/launchLink";
+import { followPhoneApp } from "../../../native/phoneApp";
+import { isNativeApp } from "../../../native/platform";
+import { keepLinks } from "../../../sharing/pendingLinks";
+import { flushNativeMirror } from "../../../state/appStorage";
+import { answerPhoneBack } from "./answerPhoneBack";
+
+/** In the phone's app: answers its Back, saves before it is left, and takes the links that open it. */
+export function useAppLifecycle(): void {
+  useEffect(() => {
+    if (!isNativeApp()) return;
+    const ending = new AbortController();
+    start(ending.signal).catch((error: unknown) =>
+      console.warn("[useAppLifecycle] init failed", error),
+    );
+    return () => ending.abort();
+  }, []);
+}
+
+async function start(signal: AbortSignal): Promise<void> {
+  await followPhoneApp(
+    { back: answerPhoneBack, left: flushNativeMirror, opened: keepLinks },
+    signal,
+  );
+  const link = await launchLink();
+  if (link) keepLinks(link);
+}

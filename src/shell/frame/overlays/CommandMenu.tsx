@@ -1,0 +1,50 @@
+import { Command } from "cmdk";
+import { useAtom } from "jotai";
+import { Search, X } from "lucide-react";
+import { Dialog, VisuallyHidden } from "radix-ui";
+import { useEffect, useRef, useState } from "react";
+import { searchPaletteOpenAtom } from "../../../state/desktopRequests";
+import { IconButton } from "../../ds/buttons";
+import "../../ds/menu.css";
+import { ActionEntries, ItemEntries, ListEntries, PageEntries } from "./commandEntries";
+import "./CommandMenu.css";
+
+/** Finds what the user can open or begin. */
+export function CommandMenu() {
+  const [query, setQuery] = useState("");
+  const [open, setOpen] = useAtom(searchPaletteOpenAtom);
+  const field = useRef<HTMLInputElement>(null);
+
+  // It may open again while it is still fading.
+  useEffect(() => {
+    if (!open) return;
+    setQuery("");
+    field.current?.focus();
+  }, [open]);
+
+  return (
+    <Command className="palette" label="Hledat" shouldFilter={false} vimBindings={false}>
+      <VisuallyHidden.Root>
+        <Dialog.Title>Hledat</Dialog.Title>
+      </VisuallyHidden.Root>
+      <div className="palette__search">
+        <Search />
+        <Command.Input
+          ref={field}
+          value={query}
+          onValueChange={setQuery}
+          placeholder="Hledat položky, košíky, nebo napsat příkaz…"
+          data-testid="command-input"
+        />
+        <IconButton icon={<X />} label="Zavřít" onClick={() => setOpen(false)} />
+      </div>
+      <Command.List className="palette__list" label="Hledat">
+        <Command.Empty className="palette__empty">Nic nenalezeno.</Command.Empty>
+        <ActionEntries query={query} />
+        <PageEntries query={query} />
+        <ListEntries query={query} />
+        <ItemEntries query={query} />
+      </Command.List>
+    </Command>
+  );
+}

@@ -1,0 +1,78 @@
+import { onAppResume } from "../../../native/appResume";
+import { pushPlatformName, startPushMessages } from "../../../native/pushMessages";
+import { appStateAtom, appStore } from "../../../state/appState";
+import { networkAtom } from "../../../state/network";
+import { registerDeviceToken } from "../../../sync/calls/devices";
+import { pushTarget } from "./pushTarget";
+
+declare global {
+  interface WindowEventMap {
+    /** A push message has come while the app runs. */
+    "zelvio:push-received": Event;
+  }
+}
+
+/** The phone's own question takes the app away for a moment: its return is none of the user's. */
+const questionClosesMs = 1000;
+
+/**
+ * Registers the phone for push messages, again and again until it works, and opens what a tapped one
+ * is about, until the signal ends it.
+ */
+export function followPushMessages(ending: AbortSignal): void {
+  if (ending.aborted) return;
+  let messages = new AbortController();
+  let isSettled = false;
+
+  const tryLater = () => {
+    isSettled = false;
+  };
+  const warn = (text: string, error: unknown) => {
+    console.warn(`[usePushNotifications] ${text}`, error);
+    tryLater();
+  };
+
+  const start = async () => {
+    if (isSettled) return;
+    isSettled = true;
+    messages.abort();
+    messages = new AbortController();
+    const { signal } = messages;
+    const events = {
+      registered: (token: string) => {
+        if (!token) return;
+        registerDeviceToken(token, pushPlatformName()).catch((error: unknown) =>
+          warn("register on backend failed", error),
+        );
+      },
+      refused: (error: unknown) => warn("registration error", error),
+      received: () => window.dispatchEvent(new Event("zelvio:push-received")),
+      tapped: openTapped,
+    };
+    try {
+      if (await startPushMessages(events, signal)) return;
+      console.info("[usePushNotifications] permission denied");
+      setTimeout(tryLater, questionClosesMs);
+    } catch (error) {
+      messages.abort();
+      warn("init failed", error);
+    }
+  };
+
+  start();
+  window.addEventListener("online", start, { signal: ending });
+  const stopResume = onAppResume(start);
+  const stopNetwork = appStore.sub(networkAtom, () => {
+    if (appStore.get(networkAtom).connected) start();
+  });
+  ending.addEventListener("abort", () => {
+    messages.abort();
+    stopResume();
+    stopNetwork();
+  });
+}
+
+function openTapped(data: unknown): void {
+  const target = pushTarget(data, appStore.get(appStateAtom));
+  if (target) window.dispatchEvent(new CustomEvent("zelvio:navigate", { detail: target }));
+}

@@ -1,0 +1,19 @@
+import { atom, useAtomValue } from "jotai";
+import { useEffect } from "react";
+import { isNativeApp } from "../../../native/platform";
+import { appStateAtom } from "../../../state/appState";
+
+const isLoggedAtom = atom((get) => get(appStateAtom).auth?.mode === "logged");
+
+/** In the phone's app: push messages for whoever is signed in. */
+export function usePushNotifications(): void {
+  const isLogged = useAtomValue(isLoggedAtom);
+  useEffect(() => {
+    if (!isLogged || !isNativeApp()) return;
+    const ending = new AbortController();
+    import("./followPushMessages")
+      .then(({ followPushMessages }) => followPushMessages(ending.signal))
+      .catch((error: unknown) => console.warn("[usePushNotifications] init failed", error));
+    return () => ending.abort();
+  }, [isLogged]);
+}

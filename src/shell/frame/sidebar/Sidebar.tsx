@@ -1,0 +1,171 @@
+import { useSetAtom } from "jotai";
+import {
+  Bell,
+  BookOpen,
+  CalendarDays,
+  ChartColumn,
+  ChevronDown,
+  CircleQuestionMark,
+  House,
+  ListChecks,
+  type LucideIcon,
+  MapPin,
+  Search,
+  Settings,
+  ShoppingBag,
+  SquarePen,
+  Store,
+  Tag,
+  Trash2,
+  Users,
+  Wallet,
+} from "lucide-react";
+import { motion } from "motion/react";
+import { ListIcon } from "../../../lists/parts/ListIcon";
+import { searchPaletteOpenAtom } from "../../../state/desktopRequests";
+import { Avatar } from "../../controls/Avatar";
+import {
+  moreItems,
+  notificationsItem,
+  primaryItems,
+  type SideNavItem,
+  settingsItem,
+} from "../bars/sideNavItems";
+import { useSideNav } from "../bars/useSideNav";
+import "../../ds/base";
+import { IconButton } from "../../ds/buttons";
+import { useHaptics } from "../../haptics/useHaptics";
+import { useNavigation } from "../../navigation/useNavigation";
+import { routeIsBuilt } from "../../routes/appRoutes";
+import { buildPath } from "../../routes/buildPath";
+import { useCurrentRoute } from "../../useCurrentRoute";
+import { useDialogs } from "../../useDialogs";
+import { SettingsSidebar } from "../featureParts";
+import "./Sidebar.css";
+import { SidebarGroup } from "./SidebarGroup";
+import { SidebarNavRow } from "./SidebarNavRow";
+
+const looks: Record<SideNavItem["route"], [id: string, Icon: LucideIcon]> = {
+  notifications: ["inbox", Bell],
+  home: ["home", House],
+  basket: ["list", ListChecks],
+  baskets: ["baskets", ShoppingBag],
+  mapPlaces: ["map", MapPin],
+  calendar: ["calendar", CalendarDays],
+  recipes: ["recipes", BookOpen],
+  stores: ["shops", Store],
+  categories: ["categories", Tag],
+  budget: ["budget", Wallet],
+  stats: ["stats", ChartColumn],
+  family: ["family", Users],
+  trash: ["trash", Trash2],
+  settings: ["settings", Settings],
+};
+
+export default function Sidebar() {
+  const path = useCurrentRoute()?.path;
+  return SettingsSidebar && path === "/settings" ? <SettingsSidebar /> : <MainSidebar />;
+}
+
+function MainSidebar() {
+  const { isCurrent, unread, openItems, lists, user } = useSideNav();
+  const { navigate } = useNavigation();
+  const { impact } = useHaptics();
+  const { createBasket } = useDialogs();
+  const openSearch = useSetAtom(searchPaletteOpenAtom);
+
+  const press = (run: () => void) => () => {
+    impact();
+    run();
+  };
+
+  const pageRow = ({ route, label }: SideNavItem, badge?: string | number) => {
+    const [id, Icon] = looks[route];
+    return (
+      routeIsBuilt(route) && (
+        <SidebarNavRow
+          key={id}
+          id={id}
+          label={label}
+          icon={<Icon />}
+          badge={badge}
+          active={isCurrent(buildPath(route))}
+          onClick={press(() => navigate(route))}
+        />
+      )
+    );
+  };
+
+  return (
+    <aside className="ds ds-sidebar" aria-label="Hlavní menu" data-testid="sidebar">
+      <div className="ds-sidebar__top">
+        <button
+          type="button"
+          className="ds-sidebar__brand"
+          data-testid="workspace-switcher"
+          onClick={press(() => navigate("home"))}
+        >
+          <span className="ds-sidebar__logo">Z</span>
+          Zelvio
+          <ChevronDown />
+        </button>
+        <IconButton
+          icon={<Search />}
+          label="Hledat (Ctrl+K)"
+          testId="sidebar-search-btn"
+          onClick={press(() => openSearch(true))}
+        />
+        {createBasket && (
+          <IconButton
+            icon={<SquarePen />}
+            label="Nový košík"
+            testId="sidebar-new-btn"
+            onClick={press(createBasket)}
+          />
+        )}
+      </div>
+      <nav>
+        {pageRow(notificationsItem, unread)}
+        {primaryItems.map((item) => pageRow(item, item.route === "basket" ? openItems : 0))}
+      </nav>
+      <motion.div className="ds-sidebar__scroll" layoutScroll>
+        {lists.length > 0 && routeIsBuilt("detail") && (
+          <SidebarGroup title="Moje košíky" testId="sidebar-group-baskets">
+            {lists.map((list) => (
+              <SidebarNavRow
+                key={list.id}
+                id={`basket-${list.id}`}
+                label={list.name}
+                icon={
+                  <span className="ds-emoji" aria-hidden>
+                    <ListIcon list={list} />
+                  </span>
+                }
+                active={isCurrent(buildPath("detail", list.id))}
+                onClick={press(() => navigate("detail", { id: list.id }))}
+              />
+            ))}
+          </SidebarGroup>
+        )}
+        <SidebarGroup title="Více funkcí" testId="sidebar-group-more">
+          {moreItems.map((item) => pageRow(item))}
+        </SidebarGroup>
+      </motion.div>
+      <div className="ds-sidebar__foot">
+        {pageRow(settingsItem)}
+        <div className="ds-sidebar__user">
+          <Avatar avatar={user.avatar} initials={user.initials} />
+          <span className="ds-ellipsis">{user.name}</span>
+          {routeIsBuilt("help") && (
+            <IconButton
+              icon={<CircleQuestionMark />}
+              label="Nápověda"
+              testId="sidebar-help"
+              onClick={press(() => navigate("help"))}
+            />
+          )}
+        </div>
+      </div>
+    </aside>
+  );
+}

@@ -1,0 +1,38 @@
+import { motion } from "motion/react";
+import type { ReactNode } from "react";
+import { pillSpring } from "../../ds/animation";
+
+interface SidebarNavRowProps {
+  id: string;
+  label: string;
+  icon: ReactNode;
+  /** Shown unless it is 0. */
+  badge?: string | number;
+  active: boolean;
+  onClick: () => void;
+}
+
+export function SidebarNavRow({ id, label, icon, badge, active, onClick }: SidebarNavRowProps) {
+  return (
+    <button
+      type="button"
+      className="ds-nav-row"
+      aria-current={active ? "page" : undefined}
+      data-testid={`sidebar-nav-${id}`}
+      onClick={onClick}
+    >
+      {active && (
+        <motion.span
+          className="ds-nav-row__pill"
+          layoutId="sidebar-pill"
+          // It slides from row to row. When the row itself moves, it has to stay with it.
+          layoutDependency={id}
+          transition={pillSpring}
+        />
+      )}
+      {icon}
+      <span className="ds-nav-row__label ds-ellipsis">{label}</span>
+      {badge ? <span className="ds-nav-row__badge">{badge}</span> : null}
+    </button>
+  );
+}

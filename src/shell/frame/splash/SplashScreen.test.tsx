@@ -1,0 +1,78 @@
+import { Provider } from "jotai";
+import { act } from "react";
+import { createRoot } from "react-dom/client";
+import { beforeEach, expect, it, vi } from "vitest";
+import { authSubjectAtom } from "../../../auth/session";
+import { appStateAtom, appStore } from "../../../state/appState";
+import { defaultAppState } from "../../../state/defaultAppState";
+import { initialSyncDoneAtom } from "../../../sync/initialSync";
+import { SplashScreen } from "./SplashScreen";
+
+vi.mock("../../../native/platform", () => ({
+  isNativeApp: () => true,
+  isNativeAndroid: () => true,
+}));
+
+const place = document.createElement("div");
+
+function open(): void {
+  const root = createRoot(place);
+  act(() =>
+    root.render(
+      <Provider store={appStore}>
+        <SplashScreen />
+      </Provider>,
+    ),
+  );
+  close = () => act(() => root.unmount());
+}
+let close: () => void;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
+  appStore.set(initialSyncDoneAtom, false);
+  return () => {
+    close();
+    appStore.set(authSubjectAtom, null);
+    appStore.set(appStateAtom, defaultAppState);
+    localStorage.clear();
+    vi.useRealTimers();
+  };
+});
+
+const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
+const drawn = () => [".splash", ".splash-card"].map((part) => Boolean(place.querySelector(part)));
+
+it("covers the app until the data are merged, with the card only when that takes long", () => {
+  open();
+  wait(599);
+  expect(drawn()).toEqual([true, false]);
+  wait(1);
+  expect(drawn()).toEqual([true, true]);
+  act(() => appStore.set(initialSyncDoneAtom, true));
+  expect(drawn()).toEqual([false, false]);
+});
+
+it("gives up on a merge that hangs", () => {
+  open();
+  wait(10_000);
+  expect(drawn()).toEqual([false, false]);
+});
+
+it("lets a returning user in at once, unless the session turns out to be another's", () => {
+  localStorage.setItem("zelvio_sandbox_owner", "jana");
+  localStorage.setItem(
+    "zelvio_session_verified",
+    JSON.stringify({ sub: "jana", at: Date.now() - 3_600_000 }),
+  );
+  appStore.set(appStateAtom, {
+    ...defaultAppState,
+    migrationDone: true,
+    auth: { mode: "logged", user: { sub: "jana" } },
+  });
+  open();
+  expect(drawn()).toEqual([false, false]);
+  act(() => appStore.set(authSubjectAtom, "petr"));
+  expect(drawn()).toEqual([true, false]);
+});

@@ -1,0 +1,37 @@
+import { useAtomValue } from "jotai";
+import { useEffect, useLayoutEffect, useState } from "react";
+import { useBusy } from "../../../state/busy";
+import { initialSyncDoneAtom } from "../../../sync/initialSync";
+import { removeBootLoader } from "../start/removeBootLoader";
+import { SplashCard } from "./SplashCard";
+import { useReturningUser } from "./useReturningUser";
+
+const splashCardDelayMs = 600;
+const splashGiveUpMs = 10_000;
+
+/** Covers the app until the server's data are merged in, but never for long. */
+export function SplashScreen() {
+  const merged = useAtomValue(initialSyncDoneAtom);
+  const returning = useReturningUser();
+  const [cardShown, setCardShown] = useState(false);
+  const [gaveUp, setGaveUp] = useState(false);
+  const shown = !merged && !returning && !gaveUp;
+
+  useBusy(shown);
+  useLayoutEffect(removeBootLoader, []);
+  useEffect(() => {
+    if (!shown) return;
+    const timers = [
+      setTimeout(() => setCardShown(true), splashCardDelayMs),
+      setTimeout(() => setGaveUp(true), splashGiveUpMs),
+    ];
+    return () => timers.forEach(clearTimeout);
+  }, [shown]);
+
+  if (!shown) return null;
+  return (
+    <div className="splash is-fixed" aria-hidden="true">
+      {cardShown && <SplashCard />}
+    </div>
+  );
+}

@@ -1,0 +1,49 @@
+import { signalAuthReady } from "../../../auth/authReady";
+import { resumeSession } from "../../../auth/session";
+import { isNativeApp } from "../../../native/platform";
+import { keepPageLink } from "../../../sharing/pendingLinks";
+import { appStateAtom } from "../../../state/appState";
+import { bootstrapNativeStorage } from "../../../state/bootstrapNativeStorage";
+import { followStorage } from "../../../state/followStorage";
+import { purgeStoredApiKeys } from "../../../state/purgeStoredApiKeys";
+import { clientToServerAtom, syncQueueAtom } from "../../../sync/pendingChanges";
+import { installTapHaptics } from "../../haptics/installTapHaptics";
+import { followBrowserSteps } from "../../navigation/browserSteps";
+import { closeModalsByEscape, keepFocusInDialogs } from "../../sheets/kitModals";
+import { installOverlayHistory } from "../../sheets/overlayHistory";
+import { installPointerLockGuard } from "../../sheets/pointerLock";
+import { captureLaunchShareToken } from "./captureLaunchShareToken";
+import { domGuard } from "./domGuard";
+import { removeServiceWorkers, startServiceWorker } from "./serviceWorker";
+import { trackAppHeight } from "./trackAppHeight";
+import { trackKeyboard } from "./trackKeyboard";
+
+/**
+ * What happens once for a page load, in this order. Ends when the stored data are ready to be drawn;
+ * a step that fails doesn't keep the app from its user.
+ */
+export async function boot(): Promise<void> {
+  keepPageLink();
+  domGuard();
+  installPointerLockGuard();
+  closeModalsByEscape();
+  keepFocusInDialogs();
+  if (!isNativeApp()) installOverlayHistory();
+  trackAppHeight();
+  trackKeyboard();
+  followBrowserSteps();
+  installTapHaptics();
+  if (isNativeApp()) {
+    document.documentElement.classList.add("is-native");
+    removeServiceWorkers().catch(() => {});
+  } else if (import.meta.env.PROD) {
+    startServiceWorker();
+  }
+  resumeSession();
+  signalAuthReady();
+  await Promise.allSettled([
+    bootstrapNativeStorage().then(purgeStoredApiKeys),
+    captureLaunchShareToken(),
+  ]);
+  followStorage(appStateAtom, syncQueueAtom, clientToServerAtom);
+}

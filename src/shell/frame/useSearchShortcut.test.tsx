@@ -1,0 +1,35 @@
+import { Provider } from "jotai";
+import { flushSync } from "react-dom";
+import { createRoot } from "react-dom/client";
+import { expect, it } from "vitest";
+import { appStore } from "../../state/appState";
+import { searchOpenAtom } from "../../state/interfaceAtoms";
+import { useSearchShortcut } from "./useSearchShortcut";
+
+function Shortcut() {
+  useSearchShortcut(true, false);
+  return null;
+}
+
+it("opens the search, but leaves the keys to whoever is typing", () => {
+  document.body.innerHTML = '<main></main><input><p contenteditable="true"></p><div></div>';
+  const root = createRoot(document.querySelector("main") ?? document.body);
+  flushSync(() =>
+    root.render(
+      <Provider store={appStore}>
+        <Shortcut />
+      </Provider>,
+    ),
+  );
+  const press = (selector: string, keys: KeyboardEventInit) => {
+    const event = new KeyboardEvent("keydown", { bubbles: true, cancelable: true, ...keys });
+    document.querySelector(selector)?.dispatchEvent(event);
+    return appStore.get(searchOpenAtom);
+  };
+  expect(press("input", { key: "k", ctrlKey: true })).toBe(false);
+  expect(press("p", { key: "k", metaKey: true })).toBe(false);
+  expect(press("div", { key: "k" })).toBe(false);
+  expect(press("div", { key: "K", ctrlKey: true })).toBe(true);
+  expect(press("div", { key: "k", metaKey: true })).toBe(false);
+  root.unmount();
+});

@@ -1,0 +1,30 @@
+import { useSetAtom } from "jotai";
+import { useEffect } from "react";
+import { searchPaletteOpenAtom } from "../../state/desktopRequests";
+import { searchOpenAtom } from "../../state/interfaceAtoms";
+
+/**
+ * Ctrl or Cmd with K opens and closes the search palette: in the newer desktop design wherever the
+ * cursor is, in the classic one except while somebody is typing.
+ */
+export function useSearchShortcut(enabled: boolean, v2: boolean): void {
+  const setOpen = useSetAtom(v2 ? searchPaletteOpenAtom : searchOpenAtom);
+  useEffect(() => {
+    if (!enabled) return;
+    const onKey = (event: KeyboardEvent) => {
+      const { key, ctrlKey, metaKey, target, repeat } = event;
+      if (key.toLowerCase() !== "k" || !(ctrlKey || metaKey)) return;
+      if (!v2 && isTyping(target)) return;
+      event.preventDefault();
+      if (!repeat) setOpen((open) => !open);
+    };
+    addEventListener("keydown", onKey);
+    return () => removeEventListener("keydown", onKey);
+  }, [enabled, v2, setOpen]);
+}
+
+function isTyping(target: EventTarget | null): boolean {
+  return (
+    target instanceof HTMLElement && (target.isContentEditable || target.matches("input, textarea"))
+  );
+}

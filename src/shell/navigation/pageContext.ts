@@ -1,0 +1,109 @@
+import { basketId } from "../../state/listConstants";
+import type { Prefs } from "../../state/types";
+import { addressQuery } from "../../utils/addressQuery";
+import { isBottomNavPath } from "../routes/bottomNavModules";
+import { type CommunityContext, communityContextFromRoute } from "../routes/communityRoute";
+import type { RouteName } from "../routes/routeNames";
+import type { RouteRecord } from "../routes/routeRecord";
+
+const isRoute = ({ name, route }: RouteRecord, expected: RouteName) =>
+  (route?.name ?? name) === expected;
+
+interface ListContext {
+  listId: string;
+  /** The item whose sub-items are showing. */
+  parentId?: string;
+}
+
+/** The list to which new items go from this page. */
+export function listContextFromRoute(route: RouteRecord): ListContext | null {
+  const { id, itemId } = route.params ?? {};
+  if (isRoute(route, "basket")) return { listId: basketId };
+  if (!id) return null;
+  if (isRoute(route, "detail")) return { listId: id };
+  return isRoute(route, "subitems") ? { listId: id, parentId: itemId } : null;
+}
+
+/** What the map was opened for; null on other pages. */
+export function mapQueryFromRoute({ path, query = {}, url }: RouteRecord) {
+  if (path !== "/map") return null;
+  return Object.keys(query).length > 0 ? query : addressQuery(url);
+}
+
+/** Whether the map is open to choose shops on it. */
+export function isStorePickRoute(route: RouteRecord): boolean {
+  const picks = mapQueryFromRoute(route)?.pickStores;
+  return picks === "1" || picks === "true";
+}
+
+const calendarListIdFromRoute = (route: RouteRecord) =>
+  (isRoute(route, "cartCalendar") && route.params?.id) || null;
+
+/** The list that can be seen as a list, on the map and in the calendar from this page. */
+export function switchListIdFromRoute(route: RouteRecord): string | null {
+  const mapQuery = mapQueryFromRoute(route);
+  if (mapQuery) return mapQuery.listId || null;
+  if (isRoute(route, "detail") && route.query?.from === "trash") return null;
+  const listId = calendarListIdFromRoute(route) ?? listContextFromRoute(route)?.listId;
+  return listId && listId !== basketId ? listId : null;
+}
+
+export function recipeIdFromRoute(route: RouteRecord): string | null {
+  return (isRoute(route, "recipeDetail") && route.params?.id) || null;
+}
+
+/** What the bars know of the page that is showing. */
+export interface PageContext {
+  path: string;
+  list: ListContext | null;
+  switchListId: string | null;
+  recipeId: string | null;
+  community: CommunityContext | null;
+  picksStores: boolean;
+  /** The map of the user's own places, opened for nothing else. */
+  isPlainMap: boolean;
+  /** The list whose calendar is showing. */
+  calendarListId: string | null;
+}
+
+export function pageContext(route: RouteRecord): PageContext {
+  const { path = "/" } = route;
+  const switchListId = switchListIdFromRoute(route);
+  const community = communityContextFromRoute(route);
+  const picksStores = isStorePickRoute(route);
+  return {
+    path,
+    list: listContextFromRoute(route),
+    switchListId,
+    recipeId: recipeIdFromRoute(route),
+    community,
+    picksStores,
+    isPlainMap: path === "/map" && !switchListId && !picksStores && !community?.map,
+    calendarListId: calendarListIdFromRoute(route),
+  };
+}
+
+const isBasket = ({ list }: PageContext) => list?.listId === basketId;
+
+/** Pages on which both layouts offer their quick actions. */
+const hasQuickActions = (page: PageContext) =>
+  isBasket(page) ||
+  page.isPlainMap ||
+  page.path === "/recipes" ||
+  Boolean(page.switchListId || page.recipeId);
+
+export function hasBottomNav(page: PageContext, prefs: Pick<Prefs, "bottomNavModules">): boolean {
+  const isTab = !page.picksStores && isBottomNavPath(page.path, prefs);
+  return isTab || Boolean(page.community) || hasQuickActions(page);
+}
+
+export function hasDock(page: PageContext): boolean {
+  return page.path === "/" || page.path === "/calendar" || hasQuickActions(page);
+}
+
+/** Where a receipt, a list or a recipe can be read in. */
+export function phoneOffersImport({ path, picksStores, switchListId, recipeId }: PageContext) {
+  return !picksStores && (path === "/" || Boolean(switchListId || recipeId));
+}
+
+export const deskOffersImport = (page: PageContext) => page.path !== "/map" && !isBasket(page);

@@ -1,0 +1,81 @@
+import type { CategoryLevel, ListItem, Prefs, ShoppingList } from "../types";
+import { childItems, itemById } from "./itemTree";
+
+/** Where items without a category belong. */
+export const otherCategory = "ostatni";
+
+export function categoryOf(item: Pick<ListItem, "category">): string {
+  return item.category || otherCategory;
+}
+
+/** The sections that a level shows although no item is in them. */
+export function emptyCategoriesOf(owner: CategoryLevel | null | undefined): string[] {
+  return [...new Set(owner?.emptyCategories)];
+}
+
+export function categoriesInFirstSeenOrder(items: readonly ListItem[]): string[] {
+  return [...new Set(items.map(categoryOf))];
+}
+
+/**
+ * The order of a level's sections after a change of its items. A section that lost its last item
+ * keeps its place: name it among the extra keys.
+ */
+export function mergeCategoryOrder(
+  stored: readonly string[] | null | undefined,
+  before: readonly ListItem[],
+  after: readonly ListItem[],
+  extraKeys: readonly string[] = [],
+): string[] {
+  const start = stored?.length
+    ? stored
+    : categoriesInFirstSeenOrder(before.length ? before : after);
+  return [...new Set([...start, ...categoriesInFirstSeenOrder(after), ...extraKeys])];
+}
+
+/** Who remembers the sections of a level: the item above it, or the list for its top level. */
+export function levelOwner(list: ShoppingList, parentId: string | null | undefined): CategoryLevel {
+  return parentId ? (itemById(list.items, parentId) ?? {}) : list;
+}
+
+/** The categories that a level shows, with items or without. */
+export function sectionsOfLevel(
+  list: ShoppingList,
+  parentId: string | null | undefined,
+  { keepEmptyCategories }: Pick<Prefs, "keepEmptyCategories">,
+): string[] {
+  const owner = levelOwner(list, parentId);
+  return [
+    ...emptyCategoriesOf(owner),
+    ...childItems(list.items, parentId).map(categoryOf),
+    ...((keepEmptyCategories && owner.categoryOrder) || []),
+  ];
+}
+
+export function withLevel(
+  list: ShoppingList,
+  parentId: string | null | undefined,
+  level: CategoryLevel,
+): ShoppingList {
+  if (!parentId) return { ...list, ...level };
+  const change = (item: ListItem) => (item.id === parentId ? { ...item, ...level } : item);
+  return { ...list, items: list.items.map(change) };
+}
+
+/** New items for a list. Sections of the level that some of them left keep their places. */
+export function withLevelItems(
+  list: ShoppingList,
+  parentId: string | null | undefined,
+  items: ListItem[],
+  leftKeys: readonly string[] = [],
+): ShoppingList {
+  const owner = levelOwner(list, parentId);
+  const emptyCategories = emptyCategoriesOf(owner);
+  const categoryOrder = mergeCategoryOrder(
+    owner.categoryOrder,
+    childItems(list.items, parentId),
+    childItems(items, parentId),
+    [...emptyCategories, ...leftKeys],
+  );
+  return withLevel({ ...list, items }, parentId, { emptyCategories, categoryOrder });
+}

@@ -1,0 +1,70 @@
+import { isMissingId } from "../ids";
+import { basketId, basketSource, demoSource } from "../listConstants";
+import type { AppState, ServerId, ShoppingList } from "../types";
+
+type Lists = Pick<AppState, "lists" | "basket">;
+
+/** The main basket, a list, or one in the trash. */
+export function findList(
+  state: Pick<AppState, "lists" | "basket" | "trash">,
+  id: string | null | undefined,
+): ShoppingList | null {
+  if (!id) return null;
+  if (id === basketId) return state.basket;
+  const named = (list: ShoppingList) => list.id === id;
+  return state.lists.find(named) ?? state.trash.find(named) ?? null;
+}
+
+/** The main basket is kept apart from the user's lists; this is all of them. */
+export function allListsWithBasket(state: Lists): ShoppingList[] {
+  return [...state.lists, state.basket];
+}
+
+export function findListByServerId(state: Lists, serverId: ServerId): ShoppingList | null {
+  if (isMissingId(serverId)) return null;
+  const same = (list: ShoppingList) => String(serverIdOf(list)) === String(serverId);
+  return allListsWithBasket(state).find(same) ?? null;
+}
+
+export function updateListOrBasket<State extends Lists>(
+  state: State,
+  listId: string,
+  change: (list: ShoppingList) => ShoppingList,
+): State {
+  return mapAllLists(state, (list) => (list.id === listId ? change(list) : list));
+}
+
+/** Puts the changed list or main basket in its place. */
+export function replaceList<State extends Lists>(state: State, list: ShoppingList): State {
+  return updateListOrBasket(state, list.id, () => list);
+}
+
+/** Lists that the change returns as they are keep everything around them as it is, too. */
+export function mapAllLists<State extends Lists>(
+  state: State,
+  change: (list: ShoppingList) => ShoppingList,
+): State {
+  const lists = state.lists.map(change);
+  const basket = change(state.basket);
+  const sameLists = lists.every((list, position) => list === state.lists[position]);
+  if (sameLists && basket === state.basket) return state;
+  return { ...state, lists: sameLists ? state.lists : lists, basket };
+}
+
+export function serverIdOf(record: { serverId?: ServerId } | null | undefined): ServerId {
+  return isMissingId(record?.serverId) ? null : (record?.serverId ?? null);
+}
+
+/** A list that the user made: no demo, no copy of the main basket, and not shared by someone else. */
+export function isOwnList(list: ShoppingList | null | undefined): boolean {
+  if (!list || list.sharedBy) return false;
+  return ![demoSource, basketSource].includes((list.source ?? "").toLowerCase());
+}
+
+export function isBasketSourceList(list: Pick<ShoppingList, "source" | "sharedBy">): boolean {
+  return list.source === basketSource && !list.sharedBy;
+}
+
+export function isMainBasket(list: Pick<ShoppingList, "id">): boolean {
+  return list.id === basketId;
+}
