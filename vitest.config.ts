@@ -1,6 +1,9 @@
 import { defineConfig, mergeConfig } from "vitest/config";
 import viteConfig from "./vite.config.ts";
 
+// Dates in tests are Czech time, whatever zone this machine is in.
+process.env.TZ = "Europe/Prague";
+
 export default defineConfig((env) =>
   mergeConfig(viteConfig(env), {
     test: {

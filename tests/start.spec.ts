@@ -24,6 +24,9 @@ test("a newcomer makes a list and fills it, without an account", async ({ app, p
   await page.getByLabel("Název").fill("Chata");
   await page.keyboard.press("Enter");
   await press("Chata");
+  await expect(
+    page.locator(".page-current").getByRole("heading", { name: "Chata", level: 1 }),
+  ).toBeVisible();
   await page.locator(".page-current").getByLabel("Rychlé přidání").fill("Svíčky");
   await page.keyboard.press("Enter");
   await expect(page.getByRole("button", { name: "Svíčky", exact: true })).toBeVisible();

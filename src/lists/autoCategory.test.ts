@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from "vitest";
 import { appStateAtom, appStore } from "../state/appState";
 import type { StoredPrefs } from "../state/types";
 import { suggestIcon, suggestItemCategory } from "../sync/calls/aiAssist";
-import { listOperations } from "./operations";
+import { listOperations } from "./listOperations";
 import { listOf, queued, startWith, toast } from "./testLists";
 
 vi.mock("../sync/calls/aiAssist");

@@ -8,7 +8,7 @@ import type { AppState, ItemCategory } from "../state/types";
 import { suggestIcon, suggestItemCategory } from "../sync/calls/aiAssist";
 import { applyChange } from "../sync/pendingChanges";
 import { capitalize } from "../utils/capitalize";
-import { updateItemCategory } from "./rules/itemOperations";
+import { updateItemCategory } from "./rules/itemChanges";
 
 const currentState = () => appStore.get(appStateAtom);
 

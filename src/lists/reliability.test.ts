@@ -10,7 +10,7 @@ import { accountKeys, appStateKey } from "../state/storageKeys";
 import { toastAtom } from "../state/toast";
 import type { AppState, ListItem, ShoppingList } from "../state/types";
 import { syncQueueAtom } from "../sync/pendingChanges";
-import { listOperations } from "./operations";
+import { listOperations } from "./listOperations";
 import { itemUndoMs, sweepRemovedItems } from "./removedItems";
 import { hideItem } from "./rules/removals";
 import { startWith } from "./testLists";

@@ -3,7 +3,7 @@ import { allListsWithBasket, findList } from "../state/listModel/listRecords";
 import { showToast } from "../state/toast";
 import type { ListItem } from "../state/types";
 import { onStateChange } from "../state/useAppState";
-import { applyListChange, perform, type Result } from "./operation";
+import { applyListChange, perform, type Result } from "./perform";
 import { dropItems, dropLeftovers, hideItem, removeItemsNow, showItems } from "./rules/removals";
 
 /** How long a removal can be taken back: until its toast has faded, however late it was drawn. */

@@ -10,7 +10,7 @@ import { newClientId } from "../state/ids";
 import { prefsAtom } from "../state/prefs";
 import { showToast } from "../state/toast";
 import type { CheckStage, Prefs } from "../state/types";
-import { listOperations } from "./operations";
+import { listOperations } from "./listOperations";
 
 /** The final stage, which ticks an item, is kept apart: it can be neither moved nor removed. */
 const finalStageId = "done";

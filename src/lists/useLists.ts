@@ -6,7 +6,7 @@ import { activeListAtom, basketListAtom, listsAtom } from "../state/listModel/li
 import { findList } from "../state/listModel/listRecords";
 import type { ListItem, ShoppingList } from "../state/types";
 import { onStateChange, useAppState } from "../state/useAppState";
-import { listOperations } from "./operations";
+import { listOperations } from "./listOperations";
 
 /** The list as it is now, not as it was last drawn: the main basket, a list, or one in the trash. */
 function listById(id: string | null | undefined): ShoppingList | null {

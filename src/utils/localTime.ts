@@ -1,4 +1,3 @@
-import type { ListItem } from "../state/types";
 import { type DateInput, toDate } from "./toDate";
 
 export const twoDigits = (value: number) => String(value).padStart(2, "0");
@@ -33,7 +32,10 @@ export function localToIso(text: string): string | null {
 export function entryEndDate({
   occurAt,
   occurUntil,
-}: Pick<ListItem, "occurAt" | "occurUntil">): Date | null {
+}: {
+  occurAt?: DateInput;
+  occurUntil?: DateInput;
+}): Date | null {
   const start = toDate(occurAt);
   const end = toDate(occurUntil);
   return start && end && end > start ? end : null;

@@ -25,7 +25,7 @@ export function BasketListView({ listId, pageName, fromTrash = false }: BasketLi
   const { toggleItem, removeItem, listById } = useLists();
   const { openItem } = useDialogs();
 
-  const open = useCallback((itemId: string) => openItem?.({ listId, itemId }), [openItem, listId]);
+  const open = useCallback((itemId: string) => openItem({ listId, itemId }), [openItem, listId]);
   const toggle = useCallback(
     (itemId: string) => {
       toggleItem(listId, itemId);

@@ -25,8 +25,7 @@ export function BasketToolbar({ list, inTrash, guest }: BasketToolbarProps) {
   const { editBasket } = useDialogs();
   const { id, fav = false, locked = false, sharedBy } = list;
   const isBasket = isMainBasket(list);
-  const edit =
-    editBasket && !isBasket && !locked && !inTrash ? () => editBasket({ listId: id }) : undefined;
+  const edit = !isBasket && !locked && !inTrash ? () => editBasket({ listId: id }) : undefined;
   const isShared = !guest && !inTrash && !sharedBy && (list.isShared || list.hasShareLink);
 
   const title = (

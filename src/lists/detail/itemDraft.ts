@@ -2,7 +2,7 @@ import { normalizeDtoColor } from "../../state/colors";
 import { categoryOf } from "../../state/listModel/categoryLevels";
 import type { ListItem } from "../../state/types";
 import type { ItemForm } from "../editor/itemForm";
-import type { ItemChange } from "../rules/itemOperations";
+import type { ItemChange } from "../rules/itemChanges";
 
 /** The part of an item that the dialog edits itself. */
 export type ItemDraft = Pick<ItemForm, "name" | "notes" | "category" | "color">;

@@ -7,7 +7,7 @@ import { toLocalDateTimeInput } from "../../utils/localTime";
 import { normalizeCountdownSize } from "../dates/countdown";
 import { type OccurFields, occurFieldsFromRange, occurRangeFromItem } from "../dates/occurRange";
 import type { NewItem } from "../rules/addItems";
-import type { ItemChange } from "../rules/itemOperations";
+import type { ItemChange } from "../rules/itemChanges";
 
 /** An item as an editor holds it. */
 export interface ItemForm {

@@ -6,7 +6,7 @@ import { prefsAtom } from "../../state/prefs";
 import { showToast } from "../../state/toast";
 import type { Folder, ShoppingList } from "../../state/types";
 import { escapeHtml } from "../../utils/escapeHtml";
-import { listOperations } from "../operations";
+import { listOperations } from "../listOperations";
 import { publishedRemovalNote } from "../publishedRemovalNote";
 
 // What the home pages ask before they put lists and folders away.

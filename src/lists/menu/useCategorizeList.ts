@@ -8,7 +8,7 @@ import { showToast } from "../../state/toast";
 import type { ListItem } from "../../state/types";
 import { apiErrorText } from "../../sync/apiErrors";
 import { categorizeItems } from "../../sync/calls/aiAssist";
-import { listOperations } from "../operations";
+import { listOperations } from "../listOperations";
 import { assignedCategories } from "./assignedCategories";
 
 /** The list whose items are being filed; one at a time in the whole app. */

@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { listOperations } from "../operations";
+import { listOperations } from "../listOperations";
 import { listOf, namesOf, startWith, toast } from "../testLists";
 import { clipboardOperations } from "./useListClipboard";
 

@@ -8,7 +8,7 @@ import { showToast } from "../../state/toast";
 import type { ListItem, ShoppingList } from "../../state/types";
 import { counted } from "../../utils/counted";
 import { escapeHtml } from "../../utils/escapeHtml";
-import { listOperations } from "../operations";
+import { listOperations } from "../listOperations";
 import { useList } from "../useLists";
 
 const itemsText = (count: number) => counted(count, "položka", "položky", "položek");

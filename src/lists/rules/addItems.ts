@@ -5,7 +5,7 @@ import { sortLists } from "../../state/listOrder";
 import type { AppState, ListItem, ShoppingList } from "../../state/types";
 import { nestedEntities } from "../../sync/entityRegistry";
 import type { StateChange } from "../../sync/pendingChanges";
-import { editableList, type Refusal } from "../operation";
+import { editableList, type Refusal } from "./change";
 import { propagateParentChecks, withChecks } from "./parentChecks";
 import { afterBasketCreate, itemCreateOps, itemUpdateOps } from "./serverChanges";
 

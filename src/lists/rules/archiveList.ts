@@ -5,8 +5,8 @@ import { listPhotoIds } from "../../photos/photoCleanup";
 import { liveItems } from "../../state/listModel/itemTree";
 import { isMainBasket } from "../../state/listModel/listRecords";
 import type { AppState, Badge } from "../../state/types";
-import { editableList, type ListChange, type Refusal } from "../operation";
-import { leaveList } from "./listOperations";
+import { editableList, type ListChange, type Refusal } from "./change";
+import { leaveList } from "./listChanges";
 
 /** Finishes a shopping trip: the list becomes an entry of the history and counts in the budget. */
 export function archiveList(

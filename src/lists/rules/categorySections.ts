@@ -12,7 +12,7 @@ import { replaceList } from "../../state/listModel/listRecords";
 import type { AppState } from "../../state/types";
 import type { ItemPatch } from "../../sync/payloads/lists";
 import type { StateChange } from "../../sync/pendingChanges";
-import { editableList, inSequence, type Refusal } from "../operation";
+import { editableList, inSequence, type Refusal } from "./change";
 import { removeItemsNow } from "./removals";
 import { patchItems } from "./serverChanges";
 

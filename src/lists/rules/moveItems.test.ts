@@ -3,7 +3,7 @@ import { appStateAtom, appStore } from "../../state/appState";
 import { childItems } from "../../state/listModel/itemTree";
 import { prefsDefaults } from "../../state/prefs";
 import type { ListItem } from "../../state/types";
-import { listOperations } from "../operations";
+import { listOperations } from "../listOperations";
 import { listOf, namesOf, queued, startWith } from "../testLists";
 import { groupItemsByCategory, orderedItems } from "./itemOrder";
 

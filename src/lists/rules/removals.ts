@@ -12,7 +12,7 @@ import {
   type ListChange,
   listOutsideTrash,
   type Refusal,
-} from "../operation";
+} from "./change";
 import { propagateParentChecks, withChecks } from "./parentChecks";
 import { makeTrashEntry } from "./removedEntries";
 import { afterBasketCreate, itemUpdateOps, recordOp } from "./serverChanges";

@@ -4,7 +4,7 @@ import { getPhotos, putPhoto } from "../../photos/photoStore";
 import { appStateAtom, appStore } from "../../state/appState";
 import { syncQueueAtom } from "../../sync/pendingChanges";
 import { clearOpInFlight, markOpInFlight } from "../../sync/syncQueue";
-import { listOperations } from "../operations";
+import { listOperations } from "../listOperations";
 import { listOf, queued, startWith } from "../testLists";
 import { trashDaysLeft } from "./trashExpiry";
 import { listTrash, mapPlaceTrash } from "./trashKinds";

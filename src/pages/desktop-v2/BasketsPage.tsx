@@ -45,11 +45,9 @@ export default function BasketsPage() {
               active={inRows}
               onClick={() => setInRows(true)}
             />
-            {createBasket && (
-              <ToolbarButton primary icon={<Plus />} onClick={createBasket}>
-                Nový košík
-              </ToolbarButton>
-            )}
+            <ToolbarButton primary icon={<Plus />} onClick={createBasket}>
+              Nový košík
+            </ToolbarButton>
           </>
         }
       >

@@ -68,11 +68,9 @@ export default function HomePage() {
                 Diktovat
               </ToolbarButton>
             )}
-            {createBasket && (
-              <ToolbarButton primary icon={<Plus />} onClick={createBasket}>
-                Nový košík
-              </ToolbarButton>
-            )}
+            <ToolbarButton primary icon={<Plus />} onClick={createBasket}>
+              Nový košík
+            </ToolbarButton>
           </>
         }
       >
@@ -159,16 +157,14 @@ function ActiveBasketCard({ list }: { list: ShoppingList }) {
   );
 }
 
-function FirstBasketCard({ onCreate }: { onCreate?: () => void }) {
+function FirstBasketCard({ onCreate }: { onCreate: () => void }) {
   return (
     <div className="ds-card home-first">
       <h2 className="ds-heading">Založte první košík</h2>
       <p className="ds-muted">Nový košík založíte tlačítkem nahoře nebo v bočním menu.</p>
-      {onCreate && (
-        <ToolbarButton primary icon={<Plus />} onClick={onCreate}>
-          Nový košík
-        </ToolbarButton>
-      )}
+      <ToolbarButton primary icon={<Plus />} onClick={onCreate}>
+        Nový košík
+      </ToolbarButton>
     </div>
   );
 }

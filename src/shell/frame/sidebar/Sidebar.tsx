@@ -115,14 +115,12 @@ function MainSidebar() {
           testId="sidebar-search-btn"
           onClick={press(() => openSearch(true))}
         />
-        {createBasket && (
-          <IconButton
-            icon={<SquarePen />}
-            label="Nový košík"
-            testId="sidebar-new-btn"
-            onClick={press(createBasket)}
-          />
-        )}
+        <IconButton
+          icon={<SquarePen />}
+          label="Nový košík"
+          testId="sidebar-new-btn"
+          onClick={press(createBasket)}
+        />
       </div>
       <nav>
         {pageRow(notificationsItem, unread)}

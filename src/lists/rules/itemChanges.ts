@@ -5,7 +5,7 @@ import { allListsWithBasket, findList, replaceList } from "../../state/listModel
 import type { AppState, ListItem } from "../../state/types";
 import type { ItemPatch } from "../../sync/payloads/lists";
 import type { StateChange } from "../../sync/pendingChanges";
-import { editableList, inSequence, listOutsideTrash, type Refusal } from "../operation";
+import { editableList, inSequence, listOutsideTrash, type Refusal } from "./change";
 import { type Checks, propagateParentChecks } from "./parentChecks";
 import { patchItems } from "./serverChanges";
 

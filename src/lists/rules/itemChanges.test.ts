@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
 import { appStateAtom, appStore } from "../../state/appState";
 import { findList } from "../../state/listModel/listRecords";
 import { toastAtom } from "../../state/toast";
-import { listOperations } from "../operations";
+import { listOperations } from "../listOperations";
 import { itemUndoMs, sweepRemovedItems } from "../removedItems";
 import { listOf, namesOf, queued, startWith, toast } from "../testLists";
 

@@ -6,7 +6,7 @@ import { addRecord, removeRecord } from "../../sync/entityRecords";
 import type { ListPatch } from "../../sync/payloads/lists";
 import type { StateChange } from "../../sync/pendingChanges";
 import { makeSingletonOp, makeSyncOp } from "../../sync/syncOp";
-import { editableList, type ListChange, listOutsideTrash, type Refusal } from "../operation";
+import { editableList, type ListChange, listOutsideTrash, type Refusal } from "./change";
 import { listUpdateOps, recordOp } from "./serverChanges";
 
 export function setActive(state: AppState, listId: string): StateChange | Refusal {

@@ -3,7 +3,7 @@ import { beforeEach, describe, expect, it, vi } from "vitest";
 import { getPhotos, putPhoto } from "../../photos/photoStore";
 import { appStateAtom, appStore } from "../../state/appState";
 import type { ShoppingList } from "../../state/types";
-import { listOperations } from "../operations";
+import { listOperations } from "../listOperations";
 import { listOf, namesOf, queued, startWith, toast } from "../testLists";
 
 const {
