@@ -1,3 +1,4 @@
+import { type Atom, useAtomValue } from "jotai";
 import { type ComponentType, lazy, type ReactNode, Suspense, useEffect, useState } from "react";
 import { afterPaint } from "../utils/afterPaint";
 import { loadOrReload } from "./routes/chunkReload";
@@ -14,6 +15,27 @@ export function framePart(
   Instead: ComponentType = () => null,
 ) {
   return lazy(() => loadOrReload(load, name).catch(() => ({ default: Instead })));
+}
+
+/** An overlay that loads when its atom is first truthy, then stays mounted for its exit animation. */
+export function onDemandPart(
+  name: string,
+  wantedAtom: Atom<unknown>,
+  load: () => Promise<FramePartModule>,
+) {
+  const Part = framePart(name, load);
+  return function OnDemand() {
+    const isWanted = Boolean(useAtomValue(wantedAtom));
+    const [wasWanted, setWasWanted] = useState(isWanted);
+    if (isWanted && !wasWanted) setWasWanted(true);
+    return (
+      wasWanted && (
+        <Suspense>
+          <Part />
+        </Suspense>
+      )
+    );
+  };
 }
 
 /** A page that never comes must not keep away what leads to others. */

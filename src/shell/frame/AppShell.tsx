@@ -22,6 +22,7 @@ import { useGlobalHooks } from "./useGlobalHooks";
 import { useLayoutClasses } from "./useLayoutClasses";
 import { useSearchShortcut } from "./useSearchShortcut";
 
+const Background = framePart("Background", () => import("./Background"));
 const Sidebar = framePart("Sidebar", () => import("./sidebar/Sidebar"));
 const Overlays = framePart("Overlays", () => import("./overlays/Overlays"), AppToast);
 
@@ -92,6 +93,9 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
       ) : (
         <AppToast />
       )}
+      <AfterFirstPage>
+        <Background />
+      </AfterFirstPage>
       <SplashScreen />
     </App>
   );

@@ -1,7 +1,5 @@
 import { useEffect } from "react";
-import { useAutoListStyle } from "../../lists/autoListStyle";
 import { sweepRemovedItems } from "../../lists/removedItems";
-import { expireTrash } from "../../lists/trash/trashOperations";
 import { useDensity } from "../appearance/useDensity";
 import { useLocale } from "../appearance/useLocale";
 import { useTheme } from "../appearance/useTheme";
@@ -11,7 +9,6 @@ import { trackRouteHistory } from "../navigation/routeHistory";
 import { installScrollRestore } from "../scrollMemory/installScrollRestore";
 import { endTaskPlacement } from "./bars/endTaskPlacement";
 import { useAppLifecycle } from "./lifecycle/useAppLifecycle";
-import { usePushNotifications } from "./push/usePushNotifications";
 import { useNetwork } from "./useNetwork";
 
 interface Layout {
@@ -21,7 +18,7 @@ interface Layout {
 
 /**
  * What runs for as long as the shell stands, in this order. Each hook comes from its own feature's
- * folder; here stands only its call.
+ * folder; here stands only its call. Hooks that can wait for the first page are in `Background`.
  */
 export function useGlobalHooks({ v2 }: Layout): void {
   useTheme({ forceLight: v2 });
@@ -31,10 +28,7 @@ export function useGlobalHooks({ v2 }: Layout): void {
   useHapticPrefs();
   useAppLifecycle();
   useNetwork();
-  usePushNotifications();
-  useAutoListStyle();
   useEffect(sweepRemovedItems, []);
-  useEffect(expireTrash, []);
   useEffect(installScrollRestore, []);
   useEffect(trackRouteHistory, []);
   useEffect(endTaskPlacement, []);

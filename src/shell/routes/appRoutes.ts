@@ -9,7 +9,7 @@ type RouteRow = [kind: "page" | "sheet", name: RouteName, path: string, page: st
  * Every screen of the app. The router takes the first pattern that fits, so fixed paths stand
  * before the patterns that would also match them.
  */
-const routesEverywhere: RouteRow[] = [
+export const routesEverywhere: RouteRow[] = [
   ["page", "home", "/", "HomePage"],
   ["sheet", "newList", "/list/new", "NewListPage"],
   ["sheet", "importList", "/import", "ImportListPage"],

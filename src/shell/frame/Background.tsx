@@ -1,0 +1,15 @@
+import { useEffect } from "react";
+import { useAutoListStyle } from "../../lists/autoListStyle";
+import { expireTrash } from "../../lists/trash/trashOperations";
+import { usePushNotifications } from "./push/usePushNotifications";
+
+/**
+ * The global hooks that can wait for the first page, in their order. This chunk mounts late and
+ * misses earlier events, so its hooks read atoms or sessionStorage.
+ */
+export default function Background() {
+  usePushNotifications();
+  useAutoListStyle();
+  useEffect(expireTrash, []);
+  return null;
+}
