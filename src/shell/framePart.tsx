@@ -24,6 +24,7 @@ export function onDemandPart(
   load: () => Promise<FramePartModule>,
 ) {
   const Part = framePart(name, load);
+  // biome-ignore lint/correctness/noComponentHookFactories: called once, at module level, like lazy()
   return function OnDemand() {
     const isWanted = Boolean(useAtomValue(wantedAtom));
     const [wasWanted, setWasWanted] = useState(isWanted);
