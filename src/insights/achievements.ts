@@ -89,19 +89,33 @@ export function recomputeAchievements(
   };
 }
 
-/** Counts a finished purchase; new badges go into the notification feed. */
-export function recordPurchase(
-  state: AppState,
-  now: Date,
-): { state: AppState; newBadges: Badge[] } {
-  const level = normalizeLevel(state.level);
-  const risen = { ...state, level: addXp(level, level.xp + xpPerPurchase) };
-  const { badges, newly } = recomputeAchievements(risen);
-  const told = newly.reduce(
+export interface Awarded {
+  state: AppState;
+  newBadges: Badge[];
+}
+
+/** Stores the level patch and the badges earned by now; new ones go into the notification feed. */
+export function awardBadges(state: AppState, now: Date, patch: Partial<Level> = {}): Awarded {
+  const { level, badges, newly } = recomputeAchievements(state, patch);
+  const notified = newly.reduce(
     (current, badge) => addNotification(current, badgeNotification(badge), now),
-    { ...risen, badges },
+    { ...state, level, badges },
   );
-  return { state: told, newBadges: newly };
+  return { state: notified, newBadges: newly };
+}
+
+export function recordPurchase(state: AppState, now: Date): Awarded {
+  const level = normalizeLevel(state.level);
+  return awardBadges(state, now, addXp(level, level.xp + xpPerPurchase));
+}
+
+export function raiseCounter(
+  state: AppState,
+  counter: "voiceCommands" | "recipeUses",
+  by: number,
+  now: Date,
+): Awarded {
+  return awardBadges(state, now, { [counter]: normalizeLevel(state.level)[counter] + by });
 }
 
 function badgeNotification({ emoji, name }: Badge) {

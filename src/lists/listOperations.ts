@@ -1,3 +1,4 @@
+import { announceBadges } from "../insights/announceBadges";
 import { appStateAtom, appStore } from "../state/appState";
 import { categoryOf, otherCategory } from "../state/listModel/categoryLevels";
 import { showToast } from "../state/toast";
@@ -60,7 +61,7 @@ export const listOperations = {
   archiveList(listId: string): Result {
     const result = perform((state) => archiveList(state, listId, new Date()));
     if (!result.ok) return result;
-    for (const { name } of result.newBadges) showToast(`🏆 Nový odznak: ${name}`);
+    announceBadges(result.newBadges);
     return { ok: true };
   },
 

@@ -28,6 +28,31 @@ export function showToast(text: string, options: string | ToastOptions = {}): vo
   appStore.set(toastAtom, { text, type, action, duration, id: Date.now() });
 }
 
+/** A queued toast that another one replaces sooner than this is shown again. */
+const minReadMs = 1500;
+const waiting: string[] = [];
+
+/** Shows a message that must not be missed, once the toasts before it have had their time. */
+export function queueToast(text: string): void {
+  if (waiting.push(text) > 1) return;
+  let shown: Toast | null = null;
+  const advance = () => {
+    const current = appStore.get(toastAtom);
+    if (shown && shown !== current) {
+      if (!current || current.id - shown.id >= minReadMs) waiting.shift();
+      shown = null;
+    }
+    const [next] = waiting;
+    if (next === undefined) unsubscribe();
+    else if (!current) {
+      shown = { text: next, action: null, id: Date.now() };
+      appStore.set(toastAtom, shown);
+    }
+  };
+  const unsubscribe = appStore.sub(toastAtom, advance);
+  advance();
+}
+
 const toast = { show: showToast };
 
 export function useToast(): typeof toast {
