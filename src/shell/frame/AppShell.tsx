@@ -1,6 +1,6 @@
 import { App, View } from "framework7-react";
 import { useAtomValue } from "jotai";
-import { type ReactNode, useEffect, useLayoutEffect } from "react";
+import { type ReactNode, Suspense, useEffect, useLayoutEffect } from "react";
 import { isSignedOutAtom } from "../../state/appState";
 import { AppToast } from "./AppToast";
 import "./AppShell.css";
@@ -22,6 +22,7 @@ import { useGlobalHooks } from "./useGlobalHooks";
 import { useLayoutClasses } from "./useLayoutClasses";
 import { useSearchShortcut } from "./useSearchShortcut";
 
+const Account = framePart("Account", () => import("./Account"));
 const Background = framePart("Background", () => import("./Background"));
 const Sidebar = framePart("Sidebar", () => import("./sidebar/Sidebar"));
 const Overlays = framePart("Overlays", () => import("./overlays/Overlays"), AppToast);
@@ -93,6 +94,9 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
       ) : (
         <AppToast />
       )}
+      <Suspense>
+        <Account />
+      </Suspense>
       <AfterFirstPage>
         <Background />
       </AfterFirstPage>
