@@ -1,0 +1,114 @@
+import { type ReactNode, useState } from "react";
+import { ChevronRightIcon } from "../icons";
+import { Toggle } from "./Toggle";
+import "./SettingsRow.css";
+
+export interface SettingsRowProps {
+  icon: ReactNode;
+  /** Tint of the icon tile. */
+  iconClass?: "sky" | "peach" | "green";
+  label: string;
+  hint?: ReactNode;
+  /** A tip that the first tap opens; `onClick` then runs on the second tap. */
+  info?: string;
+  danger?: boolean;
+  arrow?: boolean;
+  onClick?: () => void;
+  /** Shown at the right end of the head. */
+  control?: ReactNode;
+  /** Shown under the head. */
+  children?: ReactNode;
+}
+
+export function SettingsRow({
+  icon,
+  iconClass,
+  label,
+  hint,
+  info,
+  danger = false,
+  arrow = false,
+  onClick,
+  control,
+  children,
+}: SettingsRowProps) {
+  const [tipOpen, setTipOpen] = useState(false);
+  const press = () => {
+    if (info && !(tipOpen && onClick)) setTipOpen(!tipOpen);
+    else onClick?.();
+  };
+  const texts = (
+    <>
+      <span className="set-icon" data-tint={iconClass} aria-hidden="true">
+        {icon}
+      </span>
+      <span className="set-text">
+        <span className="set-label">{label}</span>
+        {hint && <span className="set-hint">{hint}</span>}
+      </span>
+    </>
+  );
+  return (
+    <div className={danger ? "set-row settings-row is-danger" : "set-row settings-row"}>
+      <div className="set-head">
+        {info || onClick ? (
+          <button
+            type="button"
+            className="settings-row-main"
+            aria-expanded={info ? tipOpen : undefined}
+            onClick={press}
+          >
+            {texts}
+          </button>
+        ) : (
+          <div className="settings-row-main">{texts}</div>
+        )}
+        {control && <div className="settings-row-control">{control}</div>}
+        {arrow && <ChevronRightIcon className="set-arrow" />}
+      </div>
+      {info && tipOpen && (
+        <p className="set-tip" role="note">
+          {info}
+        </p>
+      )}
+      {children && <div className="set-body">{children}</div>}
+    </div>
+  );
+}
+
+interface SwitchRowProps extends Omit<SettingsRowProps, "control"> {
+  on: boolean;
+  onToggle: (on: boolean) => void;
+}
+
+export function SwitchRow({ on, onToggle, ...row }: SwitchRowProps) {
+  return (
+    <SettingsRow {...row} control={<Toggle on={on} onToggle={onToggle} ariaLabel={row.label} />} />
+  );
+}
+
+interface SettingsGroupProps {
+  title?: string;
+  /** A muted line between the title and the rows. */
+  hint?: ReactNode;
+  /** Fades the rows and makes them inert. */
+  dim?: boolean;
+  children: ReactNode;
+}
+
+/** A section title with its pane of rows. */
+export function SettingsGroup({ title, hint, dim = false, children }: SettingsGroupProps) {
+  return (
+    <section className="settings-group">
+      {title && (
+        <div className="section-title">
+          <h2>{title}</h2>
+        </div>
+      )}
+      {hint && <p className="settings-group-hint">{hint}</p>}
+      <div className="pane row-group" inert={dim}>
+        {children}
+      </div>
+    </section>
+  );
+}
