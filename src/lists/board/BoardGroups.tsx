@@ -4,13 +4,13 @@ import { useCategoryMap } from "../../catalogue/useCategories";
 import { otherCategory } from "../../state/listModel/categoryLevels";
 import { childItems, itemById, liveItemById } from "../../state/listModel/itemTree";
 import type { ShoppingList } from "../../state/types";
+import { type DragGroup, groupUnder } from "../rows/boardDrop";
+import { CategorySection } from "../rows/CategorySection";
+import type { useBoardDrag } from "../rows/useBoardDrag";
 import { type RowTree, RowTreeProvider, useBoard } from "./BoardContext";
-import { type DragGroup, groupUnder } from "./boardDrop";
 import type { BoardGroup, BoardOrder } from "./boardOrder";
-import { CategorySection } from "./CategorySection";
 import { DraggedRow } from "./DraggedRow";
 import { RowGroup } from "./RowGroup";
-import type { useBoardDrag } from "./useBoardDrag";
 import { useCategoryActions } from "./useCategoryActions";
 import { useDropItem } from "./useDropItem";
 

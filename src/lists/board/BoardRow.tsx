@@ -3,9 +3,9 @@ import { memo } from "react";
 import type { Items } from "../../state/listModel/itemTree";
 import { remoteFlashAtom } from "../../state/remoteFlash";
 import type { ListItem } from "../../state/types";
+import { ItemRow, type ItemRowProps } from "../rows/ItemRow";
+import { SortableItemRow } from "../rows/SortableItemRow";
 import { useBoard } from "./BoardContext";
-import { ItemRow, type ItemRowProps } from "./ItemRow";
-import { SortableItemRow } from "./SortableItemRow";
 
 interface BoardRowProps {
   item: ListItem;

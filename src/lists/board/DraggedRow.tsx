@@ -2,9 +2,9 @@ import { DragOverlay } from "@dnd-kit/core";
 import { createPortal } from "react-dom";
 import { childItems, liveItemById } from "../../state/listModel/itemTree";
 import type { ShoppingList } from "../../state/types";
+import { ItemRow } from "../rows/ItemRow";
+import type { BoardDrag } from "../rows/useBoardDrag";
 import { useBoard } from "./BoardContext";
-import { ItemRow } from "./ItemRow";
-import type { BoardDrag } from "./useBoardDrag";
 
 /** Over the kit's pages, under its sheets. */
 const zIndex = 10_000;

@@ -9,18 +9,18 @@ import type { ItemFilter } from "../../state/listModel/listTotals";
 import type { ListItem, SharedUser, ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
 import { QuickAddBar } from "../parts/QuickAddBar";
+import { useBoardDrag } from "../rows/useBoardDrag";
+import { useExpansion } from "../rows/useExpansion";
+import { useHeldRows } from "../rows/useHeldRows";
 import { useLists } from "../useLists";
 import { BoardProvider, type RowTree } from "./BoardContext";
 import { BoardEmptyState } from "./BoardEmptyState";
 import { BoardGroups } from "./BoardGroups";
 import { boardOrder } from "./boardOrder";
-import { useBoardDrag } from "./useBoardDrag";
-import { useExpansion } from "./useExpansion";
-import { useHeldRows } from "./useHeldRows";
 import { useReveal } from "./useReveal";
 import { useRowActions } from "./useRowActions";
 import { useSelection } from "./useSelection";
-import "./ItemsBoard.css";
+import "../rows/rowGroups.css";
 
 export interface ItemsBoardProps {
   list: ShoppingList;

@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
 import type { ListItem } from "../../state/types";
+import { SortableLevel } from "../rows/SortableLevel";
 import { RowBlock } from "./RowBlock";
 import type { Room } from "./Rows";
-import { SortableLevel } from "./SortableLevel";
 
 interface RowGroupProps {
   id: string;

@@ -1,11 +1,11 @@
 import { Fragment } from "react";
 import { childItems } from "../../state/listModel/itemTree";
 import type { ListItem } from "../../state/types";
+import { SortableLevel } from "../rows/SortableLevel";
+import { SubItemAdd } from "../rows/SubItemAdd";
 import { useBoard, useRowTree } from "./BoardContext";
 import { BoardRow } from "./BoardRow";
 import { inlineItems } from "./boardOrder";
-import { SortableLevel } from "./SortableLevel";
-import { SubItemAdd } from "./SubItemAdd";
 
 /** Makes room for a row that comes from elsewhere: how much, and from which row on. */
 export interface Room {

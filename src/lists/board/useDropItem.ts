@@ -3,11 +3,11 @@ import { itemById } from "../../state/listModel/itemTree";
 import { showToast } from "../../state/toast";
 import type { ListItem, ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
+import { type Drop, dropAmongSiblings, dropInLevel } from "../rows/boardDrop";
+import type { DropEvent } from "../rows/useBoardDrag";
 import type { ShownLevel } from "../rules/moveItems";
 import { useLists } from "../useLists";
-import { type Drop, dropAmongSiblings, dropInLevel } from "./boardDrop";
 import { type BoardOrder, inlineItems, sinksDone, standsAsDone } from "./boardOrder";
-import type { DropEvent } from "./useBoardDrag";
 
 interface DropItemOptions {
   list: ShoppingList;

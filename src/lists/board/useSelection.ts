@@ -1,6 +1,6 @@
 import { useCallback, useState } from "react";
 import { useOverlayBackClose } from "../../shell/sheets/useOverlayBackClose";
-import { toggled } from "./useHeldRows";
+import { toggled } from "../rows/useHeldRows";
 
 const none: ReadonlySet<string> = new Set();
 

@@ -1,5 +1,5 @@
 import { ChevronDownIcon } from "../../shell/icons";
-import "../board/ItemsBoard.css";
+import "../rows/rowGroups.css";
 
 interface GroupToggleProps {
   emoji: string;

@@ -1,6 +1,6 @@
 import { describe, expect, it } from "vitest";
+import { flatGroupKey } from "../board/boardOrder";
 import { dropAmongSiblings, dropInLevel } from "./boardDrop";
-import { flatGroupKey } from "./boardOrder";
 
 describe("a row dropped among categories", () => {
   const groups = [

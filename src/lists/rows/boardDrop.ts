@@ -1,4 +1,4 @@
-import { flatGroupKey } from "./boardOrder";
+import { flatGroupKey } from "../board/boardOrder";
 
 export interface DragGroup {
   key: string;
