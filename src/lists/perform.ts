@@ -9,27 +9,39 @@ import type { ListChange, Refusal } from "./rules/change";
 export type Result<Answer extends object = object> =
   ({ ok: true } & Answer) | { ok: false; refusal: Refusal };
 
-const guardTexts: Partial<Record<Refusal, string>> = {
-  inTrash: "Košík je v koši — nejdřív ho vrať",
-  locked: "Košík je zamčený",
-};
-
 type Answer<Change> = Omit<Change, keyof ListChange>;
 
-/** Runs a rule on the tree of this moment, with one write; a guard's refusal reaches the user. */
-export function perform<Change extends ListChange>(
-  rule: (state: AppState) => Change | Refusal,
-): Result<Answer<Change>> {
-  const outcome = rule(appStore.get(appStateAtom));
-  if (typeof outcome === "string") {
-    const text = guardTexts[outcome];
-    if (text) showToast(text);
-    return { ok: false, refusal: outcome };
+/** Runs rules of one kind of record, given what its guards tell the user when they refuse. */
+export function performer(guardTexts: Partial<Record<Refusal, string>>) {
+  /** Runs a rule on the tree of this moment, with one write. */
+  function perform<Change extends ListChange>(
+    rule: (state: AppState) => Change | Refusal,
+  ): Result<Answer<Change>> {
+    const outcome = rule(appStore.get(appStateAtom));
+    if (typeof outcome === "string") {
+      const text = guardTexts[outcome];
+      if (text) showToast(text);
+      return { ok: false, refusal: outcome };
+    }
+    const { state, ops, photos, ...answer } = outcome;
+    applyListChange({ state, ops, photos });
+    return { ok: true, ...answer };
   }
-  const { state, ops, photos, ...answer } = outcome;
-  applyListChange({ state, ops, photos });
-  return { ok: true, ...answer };
+
+  /** A rule as something that a screen can call. */
+  function operation<Args extends unknown[], Change extends ListChange>(
+    rule: (state: AppState, ...args: Args) => Change | Refusal,
+  ) {
+    return (...args: Args) => perform((state) => rule(state, ...args));
+  }
+
+  return { perform, operation };
 }
+
+export const { perform, operation } = performer({
+  inTrash: "Košík je v koši — nejdřív ho vrať",
+  locked: "Košík je zamčený",
+});
 
 export function applyListChange({ photos, ...change }: ListChange): void {
   applyChange(change);

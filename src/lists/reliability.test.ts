@@ -11,7 +11,8 @@ import { toastAtom } from "../state/toast";
 import type { AppState, ListItem, ShoppingList } from "../state/types";
 import { syncQueueAtom } from "../sync/pendingChanges";
 import { listOperations } from "./listOperations";
-import { itemUndoMs, sweepRemovedItems } from "./removedItems";
+import { sweepRemovedItems } from "./removedItems";
+import { rowUndoMs } from "./rows/undoableRemoval";
 import { hideItem } from "./rules/removals";
 import { startWith } from "./testLists";
 import { TestServer } from "./testServer";
@@ -91,7 +92,7 @@ const steps = {
     const action = appStore.get(toastAtom)?.action;
     const removed = () =>
       itemById(findList(state(), lastRemoved.listId)?.items, lastRemoved.itemId)?.removedAt;
-    const isInTime = Date.now() < (removed() ?? 0) + itemUndoMs;
+    const isInTime = Date.now() < (removed() ?? 0) + rowUndoMs;
     const isThere = lists().some(({ id }) => id === lastRemoved.listId);
     action?.onClick();
     if (action && isInTime && isThere) expect(removed()).toBeUndefined();
@@ -263,7 +264,7 @@ it("never loses an item, and tells the server all, whatever happens in whatever 
         steps[name](a, b);
         expectSoundTree();
       }
-      vi.advanceTimersByTime(4 * itemUndoMs);
+      vi.advanceTimersByTime(4 * rowUndoMs);
       server.flush();
       expectSameOnServer();
     }),

@@ -9,9 +9,9 @@ import { markScrollFresh } from "../shell/scrollMemory/scrollMemory";
 import { revealItemAtom } from "../state/interfaceAtoms";
 import { liveItems } from "../state/listModel/itemTree";
 import { itemPrice } from "../state/listModel/listTotals";
+import { ingredientTree } from "../state/recipeTrees";
 import { useAppState } from "../state/useAppState";
 import { formatCzk } from "../utils/czechFormats";
-import { treeChildren } from "../utils/treeChildren";
 import { type SearchResults, searchRecords } from "./searchRecords";
 
 interface Row {
@@ -60,7 +60,7 @@ export function FoundRecords({ query, onChoose }: FoundRecordsProps) {
         id,
         icon: emoji || "🍳",
         name,
-        note: `${treeChildren(ingredients, null).length} ingrediencí`,
+        note: `${ingredientTree.children(ingredients).length} ingrediencí`,
         open: () => navigate("recipeDetail", { id }),
       })),
     ],

@@ -4,8 +4,12 @@ function timeOf(date: string | undefined): number {
   return Date.parse(date ?? "") || 0;
 }
 
-/** The order in which lists are shown: by hand, then favourites, then the newest. */
-export function sortLists(lists: readonly ShoppingList[] | null | undefined): ShoppingList[] {
+type Ordered = Pick<ShoppingList, "order" | "fav" | "createdAt" | "serverId">;
+
+/** The order in which lists and recipes are shown: by hand, then favourites, then the newest. */
+export function sortLists<Entry extends Ordered>(
+  lists: readonly Entry[] | null | undefined,
+): Entry[] {
   return (lists ?? [])
     .map((list) => ({
       list,

@@ -1,14 +1,16 @@
-import { DndContext, useDndContext } from "@dnd-kit/core";
-import { useEffect } from "react";
+import { DndContext } from "@dnd-kit/core";
 import { useCategoryMap } from "../../catalogue/useCategories";
+import { InlineActions } from "../../shell/controls/InlineActions";
 import { otherCategory } from "../../state/listModel/categoryLevels";
 import { childItems, itemById, liveItemById } from "../../state/listModel/itemTree";
 import type { ShoppingList } from "../../state/types";
-import { type DragGroup, groupUnder } from "../rows/boardDrop";
+import { groupUnder } from "../rows/boardDrop";
 import { CategorySection } from "../rows/CategorySection";
+import { asLifted, dragGroupsOf, MeasureAgain, roomInGroup } from "../rows/dragParts";
 import type { useBoardDrag } from "../rows/useBoardDrag";
 import { type RowTree, RowTreeProvider, useBoard } from "./BoardContext";
 import type { BoardGroup, BoardOrder } from "./boardOrder";
+import { CategoryTools } from "./CategoryTools";
 import { DraggedRow } from "./DraggedRow";
 import { RowGroup } from "./RowGroup";
 import { useCategoryActions } from "./useCategoryActions";
@@ -38,13 +40,12 @@ export function BoardGroups(props: BoardGroupsProps) {
 
   const { drag, dragContext } = dragging;
   const lifted = drag?.groups;
-  const order = lifted ? { ...props.order, groups: asLifted(lifted, list) } : props.order;
+  const order = lifted
+    ? { ...props.order, groups: asLifted(lifted, (id) => liveItemById(list.items, id)) }
+    : props.order;
   const onDrop = useDropItem({ list, parentId, order, heldIds, isExpanded });
   const lift = (id: string) => {
-    const groups = order.groups.map(({ key, items }) => ({
-      key,
-      ids: items.map((item) => item.id),
-    }));
+    const groups = dragGroupsOf(order.groups);
     if (groupUnder(groups, id)) return { depth: 0, groups };
     return { depth: depthUnder(parentId, id, list), groups: null };
   };
@@ -52,7 +53,7 @@ export function BoardGroups(props: BoardGroupsProps) {
   const listClass = prefs.joinedItems ? "pane items-joined" : "items-apart";
   const firstIds = rowsOfFirstScreen(props.order, tree);
   const rows = ({ key, items }: BoardGroup, movable = true) => {
-    const room = drag?.target?.key === key ? { from: drag.target.index, gap: drag.gap } : undefined;
+    const room = roomInGroup(drag, key);
     return (
       <div key={key} className={listClass} style={{ paddingBottom: room?.gap }}>
         <RowGroup
@@ -67,25 +68,44 @@ export function BoardGroups(props: BoardGroupsProps) {
     );
   };
 
+  const section = (group: BoardGroup) => {
+    const { key, items } = group;
+    const category = categories[key] ?? categories[otherCategory];
+    const editable = categoryTools === "all";
+    return (
+      <CategorySection
+        key={key}
+        groupKey={key}
+        category={category}
+        count={items.length}
+        open={!folded[key]}
+        onFold={onFold}
+        tools={
+          editable ? (
+            <CategoryTools groupKey={key} name={category?.name ?? ""} {...categoryActions} />
+          ) : (
+            categoryTools === "preview" && <InlineActions actions={[]} disabled />
+          )
+        }
+        emptyHint={
+          editable ? (
+            <button type="button" className="drop-hint" onClick={() => categoryActions.onAdd(key)}>
+              Přetáhni sem položku · klepni pro přidání
+            </button>
+          ) : (
+            <p className="drop-hint">Přetáhni sem položku</p>
+          )
+        }
+      >
+        {!(lifted && folded[key]) && rows(group)}
+      </CategorySection>
+    );
+  };
+
   return (
     <RowTreeProvider value={lifted ? { ...tree, isExpanded: undefined } : tree}>
       <DndContext {...dragContext({ lift, onDrop })}>
-        {order.grouped
-          ? order.groups.map((group) => (
-              <CategorySection
-                key={group.key}
-                groupKey={group.key}
-                category={categories[group.key] ?? categories[otherCategory]}
-                count={group.items.length}
-                open={!folded[group.key]}
-                onFold={onFold}
-                tools={categoryTools}
-                {...categoryActions}
-              >
-                {!(lifted && folded[group.key]) && rows(group)}
-              </CategorySection>
-            ))
-          : order.groups.map((group) => rows(group))}
+        {order.grouped ? order.groups.map(section) : order.groups.map((group) => rows(group))}
         {order.done.length > 0 && (
           <div className="done-rows">{rows({ key: "done", items: order.done }, false)}</div>
         )}
@@ -94,14 +114,6 @@ export function BoardGroups(props: BoardGroupsProps) {
       </DndContext>
     </RowTreeProvider>
   );
-}
-
-/** Rows have moved when sub-items were put out of the way, and when a group makes room. */
-function MeasureAgain({ after }: { after: string | undefined }) {
-  const { measureDroppableContainers } = useDndContext();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
-  useEffect(() => measureDroppableContainers([]), [after, measureDroppableContainers]);
-  return null;
 }
 
 /** As many as the tallest phone shows. */
@@ -117,14 +129,6 @@ function rowsOfFirstScreen({ groups, done }: BoardOrder, tree: RowTree): Readonl
     lines += 1 + (tree.isExpanded?.(item) ? childItems(tree.list.items, item.id).length : 0);
   }
   return ids;
-}
-
-/** Groups as they were when a row was lifted, with what their rows have become since. */
-function asLifted(groups: readonly DragGroup[], list: ShoppingList): BoardGroup[] {
-  return groups.map(({ key, ids }) => ({
-    key,
-    items: ids.flatMap((id) => liveItemById(list.items, id) ?? []),
-  }));
 }
 
 function depthUnder(parentId: string | null, id: string, { items }: ShoppingList): number {

@@ -4,7 +4,7 @@ import { useCategoryMap } from "../../catalogue/useCategories";
 import { pullToRefreshDistance } from "../../shell/pullToRefresh";
 import { useFlipMove } from "../../shell/useFlipMove";
 import { categoryOf } from "../../state/listModel/categoryLevels";
-import { childItems, liveItemById } from "../../state/listModel/itemTree";
+import { childItems, itemTree, liveItemById } from "../../state/listModel/itemTree";
 import type { ItemFilter } from "../../state/listModel/listTotals";
 import type { ListItem, SharedUser, ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
@@ -76,7 +76,7 @@ export function ItemsBoard(props: ItemsBoardProps) {
     (key: string, isFolded: boolean) => setFolded((last) => ({ ...last, [key]: isFolded })),
     [],
   );
-  const { isExpanded, setExpanded, showInTree } = useExpansion(list);
+  const { isExpanded, setExpanded, showInTree } = useExpansion(itemTree, list.items);
   const { selection, select, endSelection } = useSelection(list.id);
   const dragging = useBoardDrag();
   const { heldIds, hold } = useHeldRows({ paused: dragging.drag !== null, onRelease: animate });

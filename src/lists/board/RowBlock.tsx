@@ -1,8 +1,9 @@
 import { memo, useEffect, useEffectEvent, useRef, useState } from "react";
 import type { ListItem } from "../../state/types";
 import { sameElements } from "../../utils/sameElements";
+import type { Room } from "../rows/dragParts";
 import { watchNearness } from "./nearPage";
-import { type Room, Rows } from "./Rows";
+import { Rows } from "./Rows";
 
 interface RowBlockProps {
   items: readonly ListItem[];

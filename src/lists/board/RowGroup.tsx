@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
 import type { ListItem } from "../../state/types";
+import type { Room } from "../rows/dragParts";
 import { SortableLevel } from "../rows/SortableLevel";
 import { RowBlock } from "./RowBlock";
-import type { Room } from "./Rows";
 
 interface RowGroupProps {
   id: string;

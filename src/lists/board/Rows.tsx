@@ -1,17 +1,12 @@
 import { Fragment } from "react";
 import { childItems } from "../../state/listModel/itemTree";
 import type { ListItem } from "../../state/types";
+import type { Room } from "../rows/dragParts";
 import { SortableLevel } from "../rows/SortableLevel";
 import { SubItemAdd } from "../rows/SubItemAdd";
 import { useBoard, useRowTree } from "./BoardContext";
 import { BoardRow } from "./BoardRow";
 import { inlineItems } from "./boardOrder";
-
-/** Makes room for a row that comes from elsewhere: how much, and from which row on. */
-export interface Room {
-  from: number;
-  gap: number;
-}
 
 interface RowsProps {
   items: readonly ListItem[];

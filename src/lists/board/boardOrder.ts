@@ -4,10 +4,9 @@ import { childItems } from "../../state/listModel/itemTree";
 import { filterItemsByStatus, type ItemFilter } from "../../state/listModel/listTotals";
 import { showCategoriesFor } from "../../state/prefs";
 import type { ListItem, Prefs, ShoppingList } from "../../state/types";
+import { flatGroupKey } from "../rows/boardDrop";
+import { standsAsDone } from "../rows/useHeldRows";
 import { type CategoryMap, sortCategoryGroups, sortItems } from "../rules/cartSort";
-
-/** The one group of a board without headings. */
-export const flatGroupKey = "__flat";
 
 export interface BoardGroup {
   /** The category, or `flatGroupKey`. */
@@ -30,11 +29,6 @@ interface BoardView {
   heldIds: ReadonlySet<string>;
   prefs: Prefs;
   categories: CategoryMap;
-}
-
-/** Whether a row stands among the ticked ones. */
-export function standsAsDone(item: ListItem, heldIds: ReadonlySet<string>): boolean {
-  return Boolean(item.checked) !== heldIds.has(item.id);
 }
 
 export const sinksDone = (list: ShoppingList, prefs: Pick<Prefs, "doneToBottom">) =>

@@ -4,10 +4,12 @@ import { showToast } from "../../state/toast";
 import type { ListItem, ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
 import { type Drop, dropAmongSiblings, dropInLevel } from "../rows/boardDrop";
+import { dragGroupsOf } from "../rows/dragParts";
 import type { DropEvent } from "../rows/useBoardDrag";
+import { standsAsDone } from "../rows/useHeldRows";
 import type { ShownLevel } from "../rules/moveItems";
 import { useLists } from "../useLists";
-import { type BoardOrder, inlineItems, sinksDone, standsAsDone } from "./boardOrder";
+import { type BoardOrder, inlineItems, sinksDone } from "./boardOrder";
 
 interface DropItemOptions {
   list: ShoppingList;
@@ -39,7 +41,7 @@ export function useDropItem({ list, parentId, order, heldIds, isExpanded }: Drop
       itemId,
       overId,
       below,
-      groups: order.groups.map(({ key, items }) => ({ key, ids: idsOf(items) })),
+      groups: dragGroupsOf(order.groups),
       doneIds: idsOf(order.done),
       standsAsDone: isDone,
     });

@@ -1,10 +1,9 @@
 import { SortableContext, verticalListSortingStrategy } from "@dnd-kit/sortable";
 import { type ReactNode, useMemo } from "react";
-import type { ListItem } from "../../state/types";
 
 interface SortableLevelProps {
   id: string;
-  items: readonly ListItem[];
+  items: readonly { id: string }[];
   children: ReactNode;
 }
 

@@ -1,6 +1,5 @@
 import { describe, expect, it } from "vitest";
-import { flatGroupKey } from "../board/boardOrder";
-import { dropAmongSiblings, dropInLevel } from "./boardDrop";
+import { dropAmongSiblings, dropInLevel, flatGroupKey } from "./boardDrop";
 
 describe("a row dropped among categories", () => {
   const groups = [

@@ -1,4 +1,5 @@
-import { flatGroupKey } from "../board/boardOrder";
+/** The one group of a board without headings. */
+export const flatGroupKey = "__flat";
 
 export interface DragGroup {
   key: string;

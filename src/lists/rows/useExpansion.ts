@@ -1,23 +1,21 @@
 import { useCallback, useState } from "react";
-import { childItems, itemById } from "../../state/listModel/itemTree";
-import type { ListItem, ShoppingList } from "../../state/types";
+import type { Rows, RowTree, TreeRow } from "../../utils/rowTree";
 
-/** Which items show their sub-items under them: those that have any, unless the user says otherwise. */
-export function useExpansion(list: ShoppingList) {
+/** Which rows show their children under them: those that have any, unless the user says otherwise. */
+export function useExpansion<Row extends TreeRow>(tree: RowTree<Row>, rows: Rows<Row>) {
   const [chosen, setChosen] = useState<Readonly<Record<string, boolean>>>({});
 
-  const isExpanded = (item: ListItem) =>
-    chosen[item.id] ?? childItems(list.items, item.id).length > 0;
+  const isExpanded = (row: Row) => chosen[row.id] ?? tree.children(rows, row.id).length > 0;
 
   const setExpanded = useCallback(
     (id: string, expanded: boolean) => setChosen((last) => ({ ...last, [id]: expanded })),
     [],
   );
 
-  /** Shows an item that stands under others. Gives the one on top of them all. */
-  const showInTree = (item: ListItem): ListItem => {
-    const parent = itemById(list.items, item.parentId);
-    if (!parent) return item;
+  /** Expands the ancestors of a row, and returns the topmost. */
+  const showInTree = (row: Row): Row => {
+    const parent = tree.byId(rows, row.parentId);
+    if (!parent) return row;
     setExpanded(parent.id, true);
     return showInTree(parent);
   };

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useState } from "react";
 import { flushSync } from "react-dom";
+import type { TreeRow } from "../../utils/rowTree";
 import { nextOpenRow } from "./nextOpenRow";
 
 /** How long a ticked row stays where it is, so that a slip of the thumb is easily taken back. */
@@ -32,6 +33,11 @@ export function useHeldRows({ paused, onRelease }: HeldRowsOptions) {
   /** A row that is ticked and unticked again never moves. */
   const hold = useCallback((id: string) => setHeldIds((ids) => toggled(ids, id)), []);
   return { heldIds, hold };
+}
+
+/** Whether a row stands among the ticked ones. */
+export function standsAsDone(row: TreeRow, heldIds: ReadonlySet<string>): boolean {
+  return Boolean(row.checked) !== heldIds.has(row.id);
 }
 
 export function toggled(ids: ReadonlySet<string>, id: string): ReadonlySet<string> {

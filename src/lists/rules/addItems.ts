@@ -5,6 +5,7 @@ import { sortLists } from "../../state/listOrder";
 import type { AppState, ListItem, ShoppingList } from "../../state/types";
 import { nestedEntities } from "../../sync/entityRegistry";
 import type { StateChange } from "../../sync/pendingChanges";
+import { nextSortOrder } from "../../utils/rowTree";
 import { editableList, type Refusal } from "./change";
 import { propagateParentChecks, withChecks } from "./parentChecks";
 import { afterBasketCreate, itemCreateOps, itemUpdateOps } from "./serverChanges";
@@ -89,9 +90,4 @@ function atLevelEnds(list: ShoppingList, newItems: readonly ListItem[]): ListIte
     positions.set(parentId, sortOrder + 1);
     return { ...item, parentId, sortOrder };
   });
-}
-
-/** An item without a position counts with its place in the level. */
-function nextSortOrder(siblings: readonly ListItem[]): number {
-  return siblings.reduce((next, item, place) => Math.max(next, (item.sortOrder ?? place) + 1), 0);
 }

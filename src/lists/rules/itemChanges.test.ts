@@ -3,7 +3,8 @@ import { appStateAtom, appStore } from "../../state/appState";
 import { findList } from "../../state/listModel/listRecords";
 import { toastAtom } from "../../state/toast";
 import { listOperations } from "../listOperations";
-import { itemUndoMs, sweepRemovedItems } from "../removedItems";
+import { sweepRemovedItems } from "../removedItems";
+import { rowUndoMs } from "../rows/undoableRemoval";
 import { listOf, namesOf, queued, startWith, toast } from "../testLists";
 
 const { addItem, addItems, removeItem, restoreRemovedItem, toggleItem, updateItem } =
@@ -125,7 +126,7 @@ describe("removing an item", () => {
     expect(toast()).toBe("Smazáno: mouka");
     vi.advanceTimersByTime(5400);
     undo();
-    vi.advanceTimersByTime(itemUndoMs);
+    vi.advanceTimersByTime(rowUndoMs);
     expect(namesOf("l")).toEqual(["Dort", ["vejce*", "mouka"]]);
     expect(queued()).toEqual([]);
   });
@@ -133,7 +134,7 @@ describe("removing an item", () => {
   it("tells the server afterwards, with the parents' ticks of that moment", () => {
     startWith([cake("vejce*", "mouka")]);
     removeItem("l", "mouka");
-    vi.advanceTimersByTime(itemUndoMs);
+    vi.advanceTimersByTime(rowUndoMs);
     expect(queued()).toEqual(["delete item mouka", 'update item Dort {"isChecked":true}']);
     expect(state().lists[0]?.removedItems).toMatchObject([
       { rootId: "mouka", items: [{ name: "mouka" }] },
@@ -142,7 +143,7 @@ describe("removing an item", () => {
     startWith([cake("vejce*", "mouka")]);
     removeItem("l", "mouka");
     toggleItem("l", "vejce");
-    vi.advanceTimersByTime(itemUndoMs);
+    vi.advanceTimersByTime(rowUndoMs);
     expect(queued()).not.toContain('update item Dort {"isChecked":true}');
     expect(namesOf("l")).toEqual(["Dort", ["vejce"]]);
   });
@@ -162,9 +163,9 @@ describe("removing an item", () => {
     const hidden = items.map((row) => (row.id === "mouka" ? { ...row, removedAt: 99_000 } : row));
     startWith([{ ...list, items: hidden }]);
     const stop = sweepRemovedItems();
-    vi.advanceTimersByTime(itemUndoMs);
+    vi.advanceTimersByTime(rowUndoMs);
     expect(queued()).toEqual([]);
-    vi.advanceTimersByTime(2 * itemUndoMs);
+    vi.advanceTimersByTime(2 * rowUndoMs);
     expect(queued()).toEqual(["delete item mouka", 'update item Dort {"isChecked":true}']);
     stop();
   });

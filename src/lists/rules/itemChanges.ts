@@ -1,12 +1,12 @@
 import { nextCheckStage, sameStageName } from "../../state/checkStages";
 import { categoryOf, otherCategory, withLevelItems } from "../../state/listModel/categoryLevels";
-import { descendantItems, liveItemById, liveItems } from "../../state/listModel/itemTree";
+import { liveItemById, liveItems } from "../../state/listModel/itemTree";
 import { allListsWithBasket, findList, replaceList } from "../../state/listModel/listRecords";
-import type { AppState, ListItem } from "../../state/types";
+import type { AppState } from "../../state/types";
 import type { ItemPatch } from "../../sync/payloads/lists";
 import type { StateChange } from "../../sync/pendingChanges";
 import { editableList, inSequence, listOutsideTrash, type Refusal } from "./change";
-import { type Checks, propagateParentChecks } from "./parentChecks";
+import { cascadeRowCheck } from "./parentChecks";
 import { patchItems } from "./serverChanges";
 
 /** Ticks, places in the tree and removals have operations of their own, which keep the tree right. */
@@ -69,7 +69,7 @@ export function toggleItem(
   if (stage) {
     patches.set(itemId, { stageName: stage.name, stageIcon: stage.icon || null });
   } else {
-    for (const [id, checked] of checksOfTap(list.items, item)) {
+    for (const [id, checked] of cascadeRowCheck(list.items, item)) {
       patches.set(id, { checked, stageName: null, stageIcon: null });
     }
   }
@@ -79,15 +79,6 @@ export function toggleItem(
     state: replaceList(state, { ...list, items }),
     ops,
   };
-}
-
-function checksOfTap(items: ListItem[], item: ListItem): Checks {
-  const checked = !item.checked;
-  const differing = descendantItems(items, item.id).filter(
-    (row) => Boolean(row.checked) !== checked,
-  );
-  const checks: Checks = new Map([item, ...differing].map(({ id }) => [id, checked]));
-  return propagateParentChecks(items, item.parentId, checks);
 }
 
 /** Moves the items of one stage to its new name and icon, or back to the start when it is gone. */

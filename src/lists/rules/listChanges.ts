@@ -5,9 +5,10 @@ import type { AppState, ShoppingList } from "../../state/types";
 import { addRecord, removeRecord } from "../../sync/entityRecords";
 import type { ListPatch } from "../../sync/payloads/lists";
 import type { StateChange } from "../../sync/pendingChanges";
-import { makeSingletonOp, makeSyncOp } from "../../sync/syncOp";
+import { folderOp, recordOp, withoutClearFlags } from "../../sync/recordOps";
+import { makeSingletonOp } from "../../sync/syncOp";
 import { editableList, type ListChange, listOutsideTrash, type Refusal } from "./change";
-import { listUpdateOps, recordOp } from "./serverChanges";
+import { listUpdateOps } from "./serverChanges";
 
 export function setActive(state: AppState, listId: string): StateChange | Refusal {
   // A list in the trash is passed over without a word.
@@ -28,8 +29,7 @@ export function addList(state: AppState, fields: Partial<ShoppingList>, now: Dat
 }
 
 function changeList(state: AppState, list: ShoppingList, patch: ListPatch): StateChange {
-  const { clearRating, clearRemindAt, clearRemindRepeatUntil, ...fields } = patch;
-  if (clearRemindRepeatUntil) fields.remindRepeatUntil = null;
+  const fields = withoutClearFlags(patch);
   return {
     state: updateListOrBasket(state, list.id, (found) => ({ ...found, ...fields })),
     ops: listUpdateOps(list, patch),
@@ -82,20 +82,9 @@ export function moveListToFolder(
 ): StateChange | Refusal {
   const list = editableList(state, listId);
   if (typeof list === "string") return list;
-  const folder = state.folders.find(({ id }) => id === folderId);
   return {
     state: updateListOrBasket(state, listId, (found) => ({ ...found, folderId })),
-    ops: [
-      makeSyncOp({
-        type: "update",
-        entity: "listFolder",
-        clientId: listId,
-        serverId: serverIdOf(list),
-        parentClientId: folderId,
-        parentField: "folderId",
-        payload: { folderId: serverIdOf(folder) },
-      }),
-    ],
+    ops: [folderOp("listFolder", list, folderId, state.folders)],
   };
 }
 

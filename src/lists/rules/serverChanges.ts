@@ -1,6 +1,6 @@
 import { basketSource } from "../../state/listConstants";
 import { isMainBasket, serverIdOf } from "../../state/listModel/listRecords";
-import type { ListItem, ServerId, ShoppingList } from "../../state/types";
+import type { ListItem, ShoppingList } from "../../state/types";
 import { nestedEntities } from "../../sync/entityRegistry";
 import {
   type ItemPatch,
@@ -10,24 +10,8 @@ import {
   newItemPayload,
   newListPayload,
 } from "../../sync/payloads/lists";
+import { recordOp } from "../../sync/recordOps";
 import { makeSyncOp, type SyncOp } from "../../sync/syncOp";
-
-interface Known {
-  id: string;
-  serverId?: ServerId;
-}
-
-/** An operation of a list or item that exists. Without anything to say there is none. */
-export function recordOp(
-  type: "update" | "delete",
-  entity: SyncOp["entity"],
-  record: Known,
-  payload?: SyncOp["payload"],
-): SyncOp[] {
-  if (payload && !Object.keys(payload).length) return [];
-  const serverId = serverIdOf(record);
-  return [makeSyncOp({ type, entity, clientId: record.id, serverId, payload })];
-}
 
 /** The main basket has no copy on the server until something in it changes. */
 export function afterBasketCreate(list: ShoppingList, ops: SyncOp[]): SyncOp[] {

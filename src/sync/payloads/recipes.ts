@@ -3,7 +3,7 @@ import type { Payload } from "../syncOp";
 import { quantityPayload, renamed, sameNamed } from "./fields";
 import { deadlinePayload, newDeadlinePayload } from "./lists";
 
-type RecipePatch = Partial<Recipe> & {
+export type RecipePatch = Partial<Recipe> & {
   clearTimeMinutes?: boolean;
   clearServings?: boolean;
   clearRemindAt?: boolean;

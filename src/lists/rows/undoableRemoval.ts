@@ -1,0 +1,51 @@
+import { appStateAtom, appStore } from "../../state/appState";
+import { showToast } from "../../state/toast";
+import type { AppState } from "../../state/types";
+import { onStateChange } from "../../state/useAppState";
+
+/** How long a removal can be undone: until its toast has faded, however late it was rendered. */
+export const rowUndoMs = 6000;
+
+/** Another tab may be offering to undo its own removal for as long. */
+const otherTabMs = rowUndoMs + 1000;
+
+/** Offers to undo the removal of rows that were just hidden. Exactly one of the callbacks runs. */
+export function offerUndo(text: string, { undo, commit }: Record<"undo" | "commit", () => void>) {
+  let isPending = true;
+  const settleBy = (settle: () => void) => () => {
+    if (!isPending) return;
+    isPending = false;
+    clearTimeout(timer);
+    settle();
+  };
+  const timer = setTimeout(settleBy(commit), rowUndoMs);
+  showToast(text, { action: { label: "Vrátit", onClick: settleBy(undo) } });
+}
+
+interface Sweep {
+  /** Commits the removals made before that time. */
+  dropHiddenBefore: (time: number) => void;
+  hasHiddenRows: (state: AppState) => boolean;
+}
+
+/** Finishes removals whose page was closed before their time was up. Returns the cleanup. */
+export function sweepLeftovers({ dropHiddenBefore, hasHiddenRows }: Sweep): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function sweep(): void {
+    timer = undefined;
+    dropHiddenBefore(Date.now() - otherTabMs);
+    if (hasHiddenRows(appStore.get(appStateAtom))) schedule();
+  }
+
+  function schedule(): void {
+    timer ??= setTimeout(sweep, otherTabMs);
+  }
+
+  const unsubscribe = onStateChange(schedule);
+  sweep();
+  return () => {
+    unsubscribe();
+    clearTimeout(timer);
+  };
+}
