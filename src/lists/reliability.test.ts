@@ -21,7 +21,7 @@ import { purgeFromTrash, restoreFromTrash } from "./trash/trashOperations";
 import { checkStageOperations } from "./useCheckStages";
 
 const deletedPhotos = vi.hoisted(() => new Set<string>());
-vi.mock("../photos/photoStore", () => ({
+vi.mock("../state/photoStore", () => ({
   async deletePhotos(ids: string[]) {
     for (const id of ids) deletedPhotos.add(id);
   },

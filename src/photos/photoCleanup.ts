@@ -1,7 +1,7 @@
 import { appStateAtom, appStore } from "../state/appState";
 import { photoRefIds } from "../state/photoRefs";
+import { deletePhotos } from "../state/photoStore";
 import type { AppState, ListItem, Recipe, ShoppingList } from "../state/types";
-import { deletePhotos } from "./photoStore";
 
 /** The pictures of all items of these records, such as lists or entries of their histories. */
 export function listItemPhotoIds(

@@ -3,9 +3,9 @@ import { act, useState } from "react";
 import { createRoot } from "react-dom/client";
 import { beforeEach, expect, it, vi } from "vitest";
 import { listOf, startWith } from "../lists/testLists";
+import { getPhotos, openPhotoDb, putPhoto } from "../state/photoStore";
 import type { PhotoRef } from "../state/types";
 import { pickImages } from "./imagePicker";
-import { getPhotos, openPhotoDb, putPhoto } from "./photoStore";
 import { usePhotoDraft } from "./usePhotoDraft";
 
 vi.mock("./imagePicker");

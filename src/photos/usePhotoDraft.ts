@@ -1,9 +1,9 @@
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from "react";
 import { hapticTap } from "../native/hapticTap";
+import { getPhotos, savePhoto } from "../state/photoStore";
 import type { PhotoRef } from "../state/types";
 import { type ImageSource, pickImages } from "./imagePicker";
 import { dropPhotos } from "./photoCleanup";
-import { getPhotos, savePhoto } from "./photoStore";
 
 interface PhotoDraftOptions {
   photos: readonly PhotoRef[];

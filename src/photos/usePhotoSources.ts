@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { getPhotos } from "./photoStore";
+import { getPhotos } from "../state/photoStore";
 
 /** The stored pictures with these ids, by id, as soon as they are read. */
 export function usePhotoSources(

@@ -1,7 +1,7 @@
 import "fake-indexeddb/auto";
 import { beforeEach, describe, expect, it, vi } from "vitest";
-import { getPhotos, putPhoto } from "../../photos/photoStore";
 import { appStateAtom, appStore } from "../../state/appState";
+import { getPhotos, putPhoto } from "../../state/photoStore";
 import type { ShoppingList } from "../../state/types";
 import { listOperations } from "../listOperations";
 import { listOf, namesOf, queued, startWith, toast } from "../testLists";

@@ -1,7 +1,7 @@
 import "fake-indexeddb/auto";
 import { beforeEach, describe, expect, it, vi } from "vitest";
-import { getPhotos, putPhoto } from "../../photos/photoStore";
 import { appStateAtom, appStore } from "../../state/appState";
+import { getPhotos, putPhoto } from "../../state/photoStore";
 import { syncQueueAtom } from "../../sync/pendingChanges";
 import { clearOpInFlight, markOpInFlight } from "../../sync/syncQueue";
 import { listOperations } from "../listOperations";

@@ -1,5 +1,5 @@
 import { type DBSchema, type IDBPDatabase, openDB } from "idb";
-import { newClientId } from "../state/ids";
+import { newClientId } from "./ids";
 
 /** The pictures themselves, as data addresses by photo id; records hold only the ids. */
 interface PhotoDb extends DBSchema {
