@@ -1,16 +1,18 @@
 import { nativeStorageSet } from "../native/keyValueStore";
+import { sandboxOwnerKey } from "../state/storageKeys";
 
-const ownerKey = "zelvio_sandbox_owner";
+export const anonOwner = "anon";
+
 const listeners = new Set<() => void>();
 
 /** Whose data the device holds: a user's subject, "anon", or null when nobody has said so yet. */
 export function getSandboxOwner(): string | null {
-  return localStorage.getItem(ownerKey);
+  return localStorage.getItem(sandboxOwnerKey);
 }
 
 export function setSandboxOwner(owner: string): void {
-  localStorage.setItem(ownerKey, owner);
-  nativeStorageSet(ownerKey, owner);
+  localStorage.setItem(sandboxOwnerKey, owner);
+  nativeStorageSet(sandboxOwnerKey, owner);
   for (const listener of listeners) listener();
 }
 

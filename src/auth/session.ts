@@ -1,6 +1,9 @@
 import { atom } from "jotai";
-import { isNativeApp } from "../native/platform";
 import { appStore } from "../state/appState";
+import { isPreviewMode } from "../state/previewMode";
+import { signalAuthReady } from "./authReady";
+import { restoreOidcSession } from "./oidcMirror";
+import { isLive, type SessionTokens, storedTokens, subjectOf } from "./oidcStorage";
 
 export const accessTokenAtom = atom<string | null>(null);
 
@@ -13,24 +16,42 @@ export const accessTokenHolder = {
   setAccessToken: (token: string | null) => appStore.set(accessTokenAtom, token),
 };
 
-/** Where a signed-in user's session is kept: in an app for good, in a browser for this tab. */
-const sessionKey = "oidc.default";
+/** Hands a session, or its loss, to the app. An expired token counts: it waits for its renewal. */
+export function publishTokens(tokens: SessionTokens | null): void {
+  const subject = subjectOf(tokens);
+  appStore.set(credentialsAtom, { token: tokens?.accessToken ?? null, subject });
+  if (tokens && isLive(tokens)) markSessionVerified(subject);
+}
 
-/** Goes on with the session of the last page load, if its token is still good. */
-export function resumeSession(now = Date.now()): void {
-  try {
-    const storage = isNativeApp() ? localStorage : sessionStorage;
-    const { tokens } = JSON.parse(storage.getItem(sessionKey) ?? "{}");
-    if (!tokens?.accessToken || !(tokens.expiresAt * 1000 > now)) return;
-    accessTokenHolder.setAccessToken(tokens.accessToken);
-    appStore.set(authSubjectAtom, tokens.accessTokenPayload?.sub ?? null);
-  } catch (error) {
-    console.warn("[session] resume failed", error);
+/** Sets both at once, so no subscriber sees one account's token with another's subject. */
+const credentialsAtom = atom(
+  null,
+  (_get, set, { token, subject }: { token: string | null; subject: string | null }) => {
+    set(accessTokenAtom, token);
+    set(authSubjectAtom, subject);
+  },
+);
+
+/** Start-up step: goes on with the session of the last page load. It needs no network. */
+export async function resumeSession(): Promise<void> {
+  if (!isPreviewMode()) {
+    await restoreOidcSession();
+    publishTokens(storedTokens());
   }
+  signalAuthReady();
 }
 
 const verifiedKey = "zelvio_session_verified";
 const verifiedMs = 24 * 60 * 60 * 1000;
+
+function markSessionVerified(sub: string | null): void {
+  if (!sub) return;
+  try {
+    localStorage.setItem(verifiedKey, JSON.stringify({ sub, at: Date.now() }));
+  } catch {
+    // Without the mark, the next start shows the splash.
+  }
+}
 
 /** Whether this user's session was good within the last day. */
 export function isSessionVerified(subject: string | null | undefined, now = Date.now()): boolean {

@@ -50,6 +50,13 @@ it.each<[string, string | null, string | null, string | null]>([
   expect(phone.get("kvelo_v1") ?? null).toBe(kept);
 });
 
+it("restores the owner together with the state", async () => {
+  phone.set("kvelo_v1", state("b", []));
+  phone.set("zelvio_sandbox_owner", "jana");
+  await bootstrapNativeStorage();
+  expect(localStorage.getItem("zelvio_sandbox_owner")).toBe("jana");
+});
+
 it("decides the queue by itself and keeps the page's map of server ids", async () => {
   localStorage.setItem("zelvio_sync_queue", "[1,2]");
   localStorage.setItem("zelvio_client_to_server", '{"a":1}');

@@ -2,7 +2,7 @@ import { nativeStorageGet, nativeStorageSet } from "../native/keyValueStore";
 import { isNativeApp } from "../native/platform";
 import { isRecord } from "../utils/isRecord";
 import { isMissingId } from "./ids";
-import { appStateKey, clientToServerKey, syncQueueKey } from "./storageKeys";
+import { appStateKey, clientToServerKey, sandboxOwnerKey, syncQueueKey } from "./storageKeys";
 import { readText, writeText } from "./storedText";
 
 /**
@@ -14,11 +14,18 @@ export async function bootstrapNativeStorage(): Promise<void> {
   try {
     await reconcile(appStateKey, unsentRecords);
     await reconcile(syncQueueKey, (queue) => (Array.isArray(queue) ? queue.length : unreadable));
-    const serverIds = await nativeStorageGet(clientToServerKey);
-    if (serverIds && !readText(clientToServerKey)) writeText(clientToServerKey, serverIds);
+    await restoreIfMissing(clientToServerKey);
+    // Restored data without their owner would pass to the next person who registers.
+    await restoreIfMissing(sandboxOwnerKey);
   } catch (error) {
     console.warn("[storage] bootstrap failed", error);
   }
+}
+
+async function restoreIfMissing(key: string): Promise<void> {
+  if (readText(key)) return;
+  const native = await nativeStorageGet(key);
+  if (native) writeText(key, native);
 }
 
 const unreadable = -1;

@@ -4,3 +4,6 @@ export const clientToServerKey = "zelvio_client_to_server";
 
 /** What belongs to one account: kept, reconciled and exchanged together. */
 export const accountKeys = [appStateKey, syncQueueKey, clientToServerKey] as const;
+
+/** Whose data the account keys hold. */
+export const sandboxOwnerKey = "zelvio_sandbox_owner";

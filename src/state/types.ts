@@ -21,6 +21,8 @@ export interface AuthUser {
   initials?: string;
   gender?: string | null;
   avatar?: Avatar | null;
+  phone?: string;
+  city?: string;
 }
 
 export type AuthMode = "none" | "anon" | "logged" | "preview";

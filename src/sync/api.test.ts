@@ -36,6 +36,8 @@ it("says who asks, unless nobody needs to know", async () => {
   expect(sentHeader("Authorization")).toBe("Bearer petr");
   await api.get(path, { auth: false });
   expect(sentHeader("Authorization")).toBeNull();
+  await api.get(`${location.origin}.example.com/api/shops/Open`);
+  expect(sentHeader("Authorization")).toBeNull();
   sessionStorage.setItem("zelvio_preview_token", "a1b2c3d4e5f6a7b8");
   await api.post(path);
   expect(sentHeader("X-Preview-Token")).toBe("a1b2c3d4e5f6a7b8");

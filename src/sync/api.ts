@@ -1,5 +1,4 @@
-import { waitForAuthReady } from "../auth/authReady";
-import { accessTokenHolder } from "../auth/session";
+import { freshAccessToken, reportRejectedToken } from "../auth/freshToken";
 import { buildConfig } from "../state/buildConfig";
 import { getPreviewToken, previewTokenHeader } from "../state/previewMode";
 import { ApiError, AuthError, TimeoutError } from "./apiErrors";
@@ -18,7 +17,10 @@ export async function apiRequest(
   path: string,
   { body, headers, auth = true, method = "POST", ...options }: ApiOptions = {},
 ): Promise<unknown> {
-  const allHeaders = new Headers(auth ? await credentials() : undefined);
+  const url = path.startsWith("http") ? path : buildConfig.API_BASE + path;
+  // Credentials never go to another server.
+  const withCredentials = auth && url.startsWith(`${buildConfig.API_BASE}/`);
+  const allHeaders = new Headers(withCredentials ? await credentials() : undefined);
   const isRaw = body == null || typeof body === "string" || body instanceof FormData;
   if (!isRaw) allHeaders.set("Content-Type", "application/json");
   for (const [name, value] of new Headers(headers)) allHeaders.set(name, value);
@@ -26,14 +28,17 @@ export async function apiRequest(
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), timeoutMs);
   try {
-    const response = await fetch(path.startsWith("http") ? path : buildConfig.API_BASE + path, {
+    const response = await fetch(url, {
       ...options,
       method,
       headers: allHeaders,
       body: isRaw ? body : JSON.stringify(body),
       signal: abort.signal,
     });
-    if (response.status === 401) throw new AuthError("Session vypršela. Přihlas se znovu.");
+    if (response.status === 401) {
+      if (withCredentials) reportRejectedToken();
+      throw new AuthError("Session vypršela. Přihlas se znovu.");
+    }
     const text = await response.text();
     if (!response.ok) throw new ApiError(path, response.status, parsed(text));
     return text ? parsed(text) : null;
@@ -54,11 +59,7 @@ export const api = {
 async function credentials(): Promise<HeadersInit> {
   const previewToken = getPreviewToken();
   if (previewToken) return { [previewTokenHeader]: previewToken };
-  let token = accessTokenHolder.getAccessToken();
-  if (!token) {
-    await waitForAuthReady();
-    token = accessTokenHolder.getAccessToken();
-  }
+  const token = await freshAccessToken();
   if (!token) throw new AuthError("Není přihlášen.");
   return { Authorization: `Bearer ${token}` };
 }

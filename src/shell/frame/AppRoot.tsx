@@ -2,6 +2,9 @@
 import "../kit";
 
 import { Provider } from "jotai";
+import { Suspense } from "react";
+import { pendingSocialProvider } from "../../auth/social/pendingSocialProvider";
+import { isNativeApp } from "../../native/platform";
 import { SearchOverlay } from "../../search/SearchOverlay";
 import { appStore } from "../../state/appState";
 import { AfterFirstPage, framePart } from "../framePart";
@@ -12,6 +15,12 @@ import { LayoutRoot } from "./LayoutRoot";
 import { Splash } from "./splash/Splash";
 import { useIsAuthCallbackPath } from "./start/authCallbackPath";
 
+const SignInCallback = framePart("SignInCallback", () => import("../../auth/SignInCallback"));
+const NativeSocialSignInTrap = framePart(
+  "NativeSocialSignInTrap",
+  () => import("../../auth/social/NativeSocialSignInTrap"),
+);
+const socialSignInAsked = isNativeApp() && pendingSocialProvider() !== null;
 const UpdateModal = framePart("UpdateModal", () => import("../updates/UpdateModal"));
 
 /** Everything that is drawn. While the browser returns from signing in, the app itself waits. */
@@ -20,8 +29,18 @@ export function AppRoot() {
   return (
     <Provider store={appStore}>
       <BusyGlow />
+      {!signingIn && socialSignInAsked && (
+        <Suspense>
+          <NativeSocialSignInTrap />
+        </Suspense>
+      )}
       {signingIn ? (
-        <Splash />
+        <>
+          <Splash />
+          <Suspense>
+            <SignInCallback />
+          </Suspense>
+        </>
       ) : (
         <IntlRoot>
           <ErrorBoundary>

@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { flushOidcMirror } from "../../../auth/oidcMirror";
 import { launchLink } from "../../../native/launchLink";
 import { followPhoneApp } from "../../../native/phoneApp";
 import { isNativeApp } from "../../../native/platform";
@@ -18,11 +19,12 @@ export function useAppLifecycle(): void {
   }, []);
 }
 
+async function flushMirrors(): Promise<void> {
+  await Promise.all([flushNativeMirror(), flushOidcMirror()]);
+}
+
 async function start(signal: AbortSignal): Promise<void> {
-  await followPhoneApp(
-    { back: answerPhoneBack, left: flushNativeMirror, opened: keepLinks },
-    signal,
-  );
+  await followPhoneApp({ back: answerPhoneBack, left: flushMirrors, opened: keepLinks }, signal);
   const link = await launchLink();
   if (link) keepLinks(link);
 }

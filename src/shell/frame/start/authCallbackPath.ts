@@ -1,7 +1,5 @@
 import { useSyncExternalStore } from "react";
-
-/** Where the identity server sends the browser back after signing in and after a silent renewal. */
-const authCallbackPaths = ["/authentication/callback", "/authentication/silent-callback"];
+import { authCallbackPaths } from "../../../auth/oidcSettings";
 
 export function isAuthCallbackPath(): boolean {
   return authCallbackPaths.some((path) => location.pathname.startsWith(path));

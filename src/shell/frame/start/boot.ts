@@ -1,4 +1,3 @@
-import { signalAuthReady } from "../../../auth/authReady";
 import { resumeSession } from "../../../auth/session";
 import { isNativeApp } from "../../../native/platform";
 import { keepPageLink } from "../../../sharing/pendingLinks";
@@ -39,10 +38,9 @@ export async function boot(): Promise<void> {
   } else if (import.meta.env.PROD) {
     startServiceWorker();
   }
-  resumeSession();
-  signalAuthReady();
   await Promise.allSettled([
     bootstrapNativeStorage().then(purgeStoredApiKeys),
+    resumeSession(),
     captureLaunchShareToken(),
   ]);
   followStorage(appStateAtom, syncQueueAtom, clientToServerAtom);

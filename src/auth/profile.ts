@@ -1,0 +1,39 @@
+import { appStateAtom, appStore } from "../state/appState";
+import type { AuthUser, Avatar } from "../state/types";
+import { storePayload } from "../sync/payloads/places";
+import { queueOps } from "../sync/pendingChanges";
+import { makeSingletonOp, makeSyncOp } from "../sync/syncOp";
+import { initialsOf } from "../utils/initialsOf";
+
+/** What the server gets in place of a photo that stays on the device. */
+const noAvatar = { kind: "none" };
+
+/** Changes the user on this device only; a caller that must tell the server queues its own op. */
+export function updateProfile(fields: Partial<AuthUser>): void {
+  const initials = fields.name ? { initials: initialsOf(fields.name) } : {};
+  appStore.set(appStateAtom, (state) => ({
+    ...state,
+    auth: { ...state.auth, user: { ...state.auth.user, ...fields, ...initials } },
+  }));
+}
+
+function avatarOp(avatar: Avatar, localOnly: boolean | undefined) {
+  const sent = localOnly && avatar.kind === "photo" ? noAvatar : avatar;
+  return makeSingletonOp("avatar", "upsert", { avatar: sent });
+}
+
+export function setAvatar(avatar: Avatar): void {
+  updateProfile({ avatar });
+  queueOps([avatarOp(avatar, appStore.get(appStateAtom).prefs.localPhotosOnly)]);
+}
+
+/** Takes the profile photo and the shops' photos off the server, or sends them there again. */
+export function pushAvatarPrivacy(localOnly: boolean): void {
+  const { auth, stores } = appStore.get(appStateAtom);
+  const avatar = auth.user?.avatar;
+  const storeOps = stores.map(({ id, serverId, photos = [] }) => {
+    const payload = storePayload(localOnly ? { clearPhotos: true } : { photos });
+    return makeSyncOp({ type: "update", entity: "store", clientId: id, serverId, payload });
+  });
+  queueOps([...(avatar?.kind === "photo" ? [avatarOp(avatar, localOnly)] : []), ...storeOps]);
+}

@@ -1,0 +1,135 @@
+import { onAppResume } from "../native/appResume";
+import { appStateAtom, appStore } from "../state/appState";
+import { networkAtom } from "../state/network";
+import { isPreviewMode } from "../state/previewMode";
+import type { AuthState } from "../state/types";
+import { authWithoutSession, authWithProfile, isLoggedInAs } from "./authState";
+import { exchangeRefreshToken, fetchProfile } from "./oidcClient";
+import { clearOidcMirror, flushOidcMirror, oidcMirrorKey, scheduleOidcMirror } from "./oidcMirror";
+import {
+  isLive,
+  isRenewalDue,
+  oidcSessionKey,
+  oidcStorage,
+  parseTokens,
+  removeOidcKeys,
+  type SessionTokens,
+  storedTokens,
+  subjectOf,
+} from "./oidcStorage";
+import { getSandboxOwner } from "./sandboxOwner";
+import { publishTokens } from "./session";
+import { storeTokens } from "./storeOidcSession";
+
+/*
+ * Renews the session and keeps the `auth` branch of the state in step with it. Only a sign-out or
+ * a refusal by the identity server ends a session; a network failure never does.
+ */
+
+/** Polling, because a timer set for the moment of expiry stands still while the device sleeps. */
+const checkIntervalMs = 15_000;
+
+let started = false;
+let suspended = false;
+let renewing: Promise<void> | undefined;
+
+/** Runs for the life of the page; further calls do nothing. */
+export function keepSession(): void {
+  if (started || isPreviewMode()) return;
+  started = true;
+  setInterval(check, checkIntervalMs);
+  onAppResume(check);
+  appStore.sub(networkAtom, check);
+  addEventListener("storage", followOtherTab);
+  if (storedTokens()) scheduleOidcMirror();
+  else updateAuth(authWithoutSession);
+  check();
+}
+
+/** For a sign-out: withdraws the token and leaves the state alone. Returns the way back. */
+export function suspendSession(): () => void {
+  suspended = true;
+  publishTokens(null);
+  return () => {
+    suspended = false;
+    publishTokens(storedTokens());
+    scheduleOidcMirror();
+  };
+}
+
+async function check(): Promise<void> {
+  const tokens = storedTokens();
+  if (!tokens || suspended || !appStore.get(networkAtom).connected) return;
+  try {
+    if (isRenewalDue(tokens)) await renewSession();
+    await signInFromProfile();
+  } catch (error) {
+    console.warn("[session] identity server unreachable", error);
+  }
+}
+
+/** One renewal at a time. Rejects when the identity server gives no verdict. */
+export function renewSession(): Promise<void> {
+  renewing ??= renew().finally(() => {
+    renewing = undefined;
+  });
+  return renewing;
+}
+
+async function renew(): Promise<void> {
+  const tokens = storedTokens();
+  if (!tokens || suspended) return;
+  const { refreshToken, idToken } = tokens;
+  if (!refreshToken && isLive(tokens)) return;
+  const reply = refreshToken ? await exchangeRefreshToken(refreshToken) : null;
+  if (!isCurrent(tokens)) return;
+  if (!reply) return endSession();
+  storeTokens({
+    ...reply,
+    refresh_token: reply.refresh_token ?? refreshToken,
+    id_token: reply.id_token ?? idToken,
+  });
+  publishTokens(storedTokens());
+  await flushOidcMirror();
+}
+
+/** False when a sign-out or another tab has replaced the session while a request was under way. */
+function isCurrent({ accessToken }: SessionTokens): boolean {
+  return !suspended && storedTokens()?.accessToken === accessToken;
+}
+
+async function endSession(): Promise<void> {
+  removeOidcKeys();
+  publishTokens(null);
+  updateAuth(authWithoutSession);
+  await clearOidcMirror();
+}
+
+/** Makes the session's user the signed-in one, unless they are already. */
+export async function signInFromProfile(): Promise<void> {
+  const tokens = storedTokens();
+  if (!tokens || isLoggedInAs(appStore.get(appStateAtom).auth, subjectOf(tokens))) return;
+  const profile = await fetchProfile(tokens);
+  if (isCurrent(tokens)) updateAuth((auth) => authWithProfile(auth, profile));
+}
+
+function updateAuth(change: (auth: AuthState) => AuthState): void {
+  const state = appStore.get(appStateAtom);
+  const auth = change(state.auth);
+  if (auth !== state.auth) appStore.set(appStateAtom, { ...state, auth });
+}
+
+/**
+ * Tabs share the data, so they share a renewal and a sign-out too. The state is the other tab's to
+ * write. Another account's session waits in the mirror for the reload that its new owner causes.
+ */
+function followOtherTab({ key, newValue }: StorageEvent): void {
+  if (key !== oidcMirrorKey(oidcSessionKey) || suspended) return;
+  const tokens = parseTokens(newValue);
+  const subject = subjectOf(storedTokens()) ?? getSandboxOwner();
+  if (!newValue || subjectOf(tokens) !== subject) removeOidcKeys();
+  else if ((tokens?.issuedAt ?? 0) >= (storedTokens()?.issuedAt ?? 0)) {
+    oidcStorage().setItem(oidcSessionKey, newValue);
+  }
+  publishTokens(storedTokens());
+}

@@ -1,0 +1,36 @@
+import { appStore, themeAtom } from "../state/appState";
+import { networkAtom } from "../state/network";
+import { clearPreviewToken } from "../state/previewMode";
+import { exchangeCode, prepareLogin } from "./oidcClient";
+import { storedTokens } from "./oidcStorage";
+import { clearRegisterIntent, markRegisterIntent } from "./registerIntent";
+import { publishTokens } from "./session";
+import { signInFromProfile } from "./sessionKeeper";
+import { storeOidcSession } from "./storeOidcSession";
+
+/** Leaves the page for the identity server's sign-in or registration. */
+export async function startSignIn(purpose: "login" | "register"): Promise<void> {
+  // With the discovery document at hand, the navigation would end on the browser's error page.
+  if (!appStore.get(networkAtom).connected) throw new Error("Signing in needs a connection");
+  const theme = appStore.get(themeAtom);
+  const address = await prepareLogin({
+    prompt: "login",
+    ...(purpose === "register" && { acr_values: "register" }),
+    zv_theme: theme === "dark" || theme === "glass" ? theme : "light",
+  });
+  if (purpose === "register") markRegisterIntent();
+  else clearRegisterIntent();
+  // Or the user would return to the preview.
+  clearPreviewToken();
+  location.assign(address);
+}
+
+/** Turns the callback address into a session. */
+export async function finishSignIn(): Promise<void> {
+  const granted = await exchangeCode(new URL(location.href));
+  if (!granted) return;
+  await storeOidcSession(granted.reply, granted.extras);
+  publishTokens(storedTokens());
+  // Awaited here so that the welcome doesn't flash. After a failure the session keeper tries again.
+  await signInFromProfile().catch((error) => console.warn("[session] profile failed", error));
+}

@@ -1,0 +1,64 @@
+import { clearAllCookies } from "../native/cookies";
+import { isNativeApp } from "../native/platform";
+import { isPreviewMode, leavePreview } from "../state/previewMode";
+import { writeText } from "../state/storedText";
+import { withDeadline } from "../utils/deadline";
+import { prepareLogout } from "./oidcClient";
+import { clearOidcMirror } from "./oidcMirror";
+import { removeOidcKeys, storedTokens } from "./oidcStorage";
+import { clearRegisterIntent } from "./registerIntent";
+import { suspendSession } from "./sessionKeeper";
+
+export interface SignOutOptions {
+  /** For a deleted account: the device keeps no copy of its data. */
+  discardData?: boolean;
+}
+
+const longestWaitMs = 5000;
+
+const signOutTasks = new Set<() => Promise<void>>();
+
+/** Registers work of a higher layer that needs the token one last time. Returns the unsubscribe. */
+export function beforeSignOut(task: () => Promise<void>): () => void {
+  signOutTasks.add(task);
+  return () => void signOutTasks.delete(task);
+}
+
+/** Puts the account's data aside, ends the session and leaves the page. It works offline too. */
+export async function signOut(_options: SignOutOptions = {}): Promise<void> {
+  if (isPreviewMode()) return leavePreview();
+  clearRegisterIntent();
+  await Promise.allSettled(
+    [...signOutTasks].map((task) => withDeadline(task(), longestWaitMs, "sign-out task")),
+  );
+
+  const resumeSession = suspendSession();
+  try {
+    await clearOidcMirror();
+  } catch (error) {
+    resumeSession();
+    throw error;
+  }
+  await (isNativeApp() ? nativeLogout() : webLogout());
+}
+
+async function webLogout(): Promise<void> {
+  const tokens = storedTokens();
+  removeOidcKeys();
+  const endSessionAddress =
+    tokens &&
+    (await withDeadline(prepareLogout(tokens), longestWaitMs, "logout").catch((error) =>
+      console.warn("[session] logout at the identity server failed", error),
+    ));
+  location.replace(endSessionAddress || "/");
+}
+
+/** Without its cookies the identity server asks for credentials again. */
+async function nativeLogout(): Promise<void> {
+  removeOidcKeys();
+  // Pausing the app meanwhile would have written the mirror again.
+  await clearOidcMirror();
+  await clearAllCookies().catch((error) => console.warn("[session] cookies not cleared", error));
+  writeText("loggedOut", "true");
+  location.replace("/");
+}
