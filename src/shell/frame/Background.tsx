@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 import { useAutoListStyle } from "../../lists/autoListStyle";
 import { expireTrash } from "../../lists/trash/trashOperations";
+import { maintainRecipeRows } from "../../recipes/recipeOperations";
 import { usePushNotifications } from "./push/usePushNotifications";
 
 /**
@@ -11,5 +12,6 @@ export default function Background() {
   usePushNotifications();
   useAutoListStyle();
   useEffect(expireTrash, []);
+  useEffect(maintainRecipeRows, []);
   return null;
 }

@@ -1,0 +1,63 @@
+import { useMemo } from "react";
+import { appStateAtom, appStore } from "../state/appState";
+import { newClientId } from "../state/ids";
+import type { MealType } from "../state/types";
+import { useAppState } from "../state/useAppState";
+
+/** Recipes store these keys, on the server too: they must never change. */
+export const builtInMealTypes: readonly MealType[] = [
+  { key: "snidane", label: "Snídaně", iconName: "croissant" },
+  { key: "obed", label: "Oběd", iconName: "spaghetti" },
+  { key: "vecere", label: "Večeře", iconName: "poultry-leg" },
+  { key: "dezert", label: "Dezert", iconName: "cake" },
+  { key: "svacina", label: "Svačina", iconName: "red-apple" },
+];
+
+export const allMealsChip: MealType = { key: "all", label: "Vše" };
+
+export const defaultMealPicture = "green-salad";
+
+export function mealTypeLabel(
+  key: string | null | undefined,
+  mealTypes = builtInMealTypes,
+): string | undefined {
+  return mealTypes.find((type) => type.key === key)?.label;
+}
+
+export interface NewMealType {
+  label: string;
+  iconName?: string | null;
+  emoji?: string | null;
+}
+
+function changeCustom(change: (custom: MealType[]) => MealType[]): void {
+  appStore.set(appStateAtom, (state) => ({
+    ...state,
+    customMealTypes: change(state.customMealTypes),
+  }));
+}
+
+const mealTypeOperations = {
+  /** Returns the new key, or null for a blank label. */
+  add({ label, iconName, emoji }: NewMealType): string | null {
+    if (!label.trim()) return null;
+    const key = newClientId("m");
+    const icon = iconName ? { iconName } : emoji ? { emoji } : {};
+    changeCustom((custom) => [...custom, { key, label: label.trim(), ...icon }]);
+    return key;
+  },
+  update: (key: string, patch: Partial<Omit<MealType, "key">>) =>
+    changeCustom((custom) =>
+      custom.map((type) => (type.key === key ? { ...type, ...patch } : type)),
+    ),
+  remove: (key: string) => changeCustom((custom) => custom.filter((type) => type.key !== key)),
+};
+
+/** The built-in meal types, then the user's own, which stay on the device. */
+export function useMealTypes() {
+  const custom = useAppState((state) => state.customMealTypes);
+  return useMemo(
+    () => ({ mealTypes: [...builtInMealTypes, ...custom], custom, ...mealTypeOperations }),
+    [custom],
+  );
+}

@@ -1,0 +1,30 @@
+import { expect, it } from "vitest";
+import { normalizeIngredientQty, scaleQty } from "./quantities";
+
+it.each([
+  ["1,5 kg", 2, "3 kg"],
+  ["1,5,5 kg", 2, "3 kg"],
+  ["0,5 l", 3, "2 l"],
+  ["250 g", 1 / 4, "63 g"],
+  ["1 lžíce", 1 / 4, "1 lžíce"],
+  ["1,5 kg", 1, "1,5 kg"],
+  ["špetka", 2, "špetka"],
+  ["", 2, ""],
+  ["1/2 lžičky", 2, "1/2 lžičky"],
+  ["1 1/2 hrnku", 2, "1 1/2 hrnku"],
+  ["2–3 stroužky", 2, "2–3 stroužky"],
+  ["100 g", 11 / 5, "220 g"],
+  ["0,25 l", 2 / 4, "0,25 l"],
+  ["1,5 kg", 3 / 4, "1,5 kg"],
+])("scales %s by %f", (qty, factor, scaled) => expect(scaleQty(qty, factor)).toBe(scaled));
+
+it.each([
+  ["0,25 l", "0.25 l"],
+  ["2ks", "2 ks"],
+  ["1.50 l", "1.5 l"],
+  ["kg", "1 kg"],
+  ["0", "1"],
+  ["", "1"],
+])("normalises the typed quantity %s", (typed, stored) =>
+  expect(normalizeIngredientQty(typed)).toBe(stored),
+);

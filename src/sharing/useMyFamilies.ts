@@ -1,0 +1,26 @@
+import { useEffect, useState } from "react";
+import { useAppState } from "../state/useAppState";
+import { type FamilyName, getMyFamilies } from "../sync/calls/families";
+
+interface MyFamilies {
+  status: "signedOut" | "loading" | "failed" | "loaded";
+  families: readonly FamilyName[];
+}
+
+/** The user's families, requested once for each mount of a menu that offers to share with them. */
+export function useMyFamilies(): MyFamilies {
+  const isSignedIn = useAppState((state) => state.auth.mode === "logged");
+  const [answer, setAnswer] = useState<MyFamilies>({ status: "loading", families: [] });
+  useEffect(() => {
+    if (!isSignedIn) return;
+    let isWanted = true;
+    getMyFamilies().then(
+      (families) => isWanted && setAnswer({ status: "loaded", families }),
+      () => isWanted && setAnswer({ status: "failed", families: [] }),
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [isSignedIn]);
+  return isSignedIn ? answer : { status: "signedOut", families: [] };
+}

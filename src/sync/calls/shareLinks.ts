@@ -1,0 +1,20 @@
+import type { ServerId } from "../../state/types";
+import { isRecord } from "../../utils/isRecord";
+import { api } from "../api";
+
+async function tokenOf(path: string, body: object): Promise<string> {
+  const reply = await api.post(path, body);
+  if (isRecord(reply) && reply.token && typeof reply.token === "string") return reply.token;
+  throw new Error(`${path} returned no token`);
+}
+
+export const generateRecipeShareLink = (recipeId: ServerId) =>
+  tokenOf("/api/recipes/GenerateShareLink", { recipeId });
+
+export async function shareRecipeWithFamily(
+  recipeId: ServerId,
+  familyId: ServerId,
+  shared: boolean,
+): Promise<void> {
+  await api.post("/api/recipes/ShareRecipeWithFamily", { recipeId, familyId, shared });
+}
