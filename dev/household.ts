@@ -1,12 +1,5 @@
 import { builtInCategories, defaultAppState, defaultBasket } from "../src/state/defaultAppState";
-import type {
-  AppState,
-  ListItem,
-  MapPlace,
-  NotificationEntry,
-  Recipe,
-  ShoppingList,
-} from "../src/state/types";
+import type { AppState, ListItem, MapPlace, Recipe, ShoppingList } from "../src/state/types";
 
 /** Name, amount, price, and what else is known of the item. */
 type Row = [name: string, qty?: string, price?: number | null, more?: RowDetails];
@@ -446,7 +439,16 @@ export function householdOn(day: Date): AppState {
       createdAt: at(-daysAgo - 2, "19:00"),
       categoryBreakdown: { ostatni: items },
     })),
-    notifications,
+    notifications: feedEntries.map(([days, time, type, emoji, title, body], position) => ({
+      id: `n${Date.parse(at(days, time)).toString(36)}000${position}`,
+      type,
+      emoji,
+      title,
+      body,
+      when: `Dnes ${time}`,
+      group: "today",
+      read: position > 1,
+    })),
     budget: {
       limit: 12000,
       spent: 7815,
@@ -663,21 +665,19 @@ function place(
   return { id, serverId, name, symbol, lat, lng, addr: "", sortOrder: serverId - 1, ...more };
 }
 
-const notifications: NotificationEntry[] = [
-  ["itemCreated", "➕", "Přidaná položka", "Tomáš Novák: Polotučné mléko", "Dnes 07:42", "today"],
-  ["reminder", "⏰", "Blíží se termín", "Grilovačka u Nováků", "Dnes 07:00", "today"],
-  ["badge", "🏆", "Nový odznak", "Sběratel", "Dnes 18:12", "week"],
-  ["itemChecked", "✅", "Odškrtnutá položka", "Petr Dvořák: Balónky", "Dnes 16:30", "week"],
-].map(([type, emoji, title = "", body, when, group], position) => ({
-  id: `n-${position + 1}`,
-  type,
-  emoji,
-  title,
-  body,
-  when,
-  group,
-  read: position > 1,
-}));
+const feedEntries: [
+  days: number,
+  time: string,
+  type: string,
+  emoji: string,
+  title: string,
+  body: string,
+][] = [
+  [0, "07:42", "itemCreated", "➕", "Přidaná položka", "Tomáš Novák: Polotučné mléko"],
+  [0, "07:00", "reminder", "⏰", "Blíží se termín", "Grilovačka u Nováků"],
+  [-1, "18:12", "badge", "🏆", "Nový odznak", "Sběratel"],
+  [-9, "16:30", "itemChecked", "✅", "Odškrtnutá položka", "Petr Dvořák: Balónky"],
+];
 
 /** Days ago, what was bought, how many things, for how much, and where. */
 const purchases: [

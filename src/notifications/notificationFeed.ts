@@ -5,6 +5,9 @@ import { formatTime } from "../utils/czechFormats";
 
 export const notificationGroupToday = "today";
 
+/** The feed is stored with the whole tree, and a family adds to it every day. */
+const maxEntries = 500;
+
 /** "Dnes 09:05" */
 export function notificationWhenNow(now: Date): string {
   return `Dnes ${formatTime(now)}`;
@@ -13,7 +16,7 @@ export function notificationWhenNow(now: Date): string {
 /** Puts an entry in front of the feed, unless the user has switched its kind off. */
 export function addNotification(
   state: AppState,
-  entry: Omit<NotificationEntry, "id">,
+  entry: Omit<NotificationEntry, "id"> & { id?: string },
   now: Date,
 ): AppState {
   if (!isNotificationAllowed(state.notificationPrefs, entry.type)) return state;
@@ -24,5 +27,5 @@ export function addNotification(
     read: false,
     ...entry,
   };
-  return { ...state, notifications: [added, ...state.notifications] };
+  return { ...state, notifications: [added, ...state.notifications].slice(0, maxEntries) };
 }

@@ -16,6 +16,12 @@ export function newClientId(prefix = "x"): string {
   return prefix + now.toString(36) + random;
 }
 
+/** When an id of `newClientId` was made, in ms; null for any other id. */
+export function clientIdTime(id: string, prefix: string): number | null {
+  const time = id.startsWith(prefix) && /^([0-9a-z]{8})[0-9a-z]{4}$/.exec(id.slice(prefix.length));
+  return time ? Number.parseInt(time[1]!, 36) : null;
+}
+
 const missingIds: ReadonlySet<unknown> = new Set(["", "srv-undefined", "srv-0", 0, "0"]);
 
 export function isMissingId(id: unknown): boolean {

@@ -15,3 +15,7 @@ export const cartEmoji = "🛒";
 export function normalizeListEmoji(emoji: string | null | undefined): string {
   return !emoji || emoji === cartEmoji ? defaultListEmoji : emoji;
 }
+
+/** Pseudo lists of the calendar rows that are no list items. */
+export const deviceCalendarListId = "__device_calendar__";
+export const cycleListId = "__cycle__";

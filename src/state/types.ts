@@ -47,7 +47,8 @@ export interface ReminderRule {
   remindLeadMinutes?: number;
   remindRepeat?: "none" | "daily" | "weekly" | "monthly";
   remindRepeatInterval?: number;
-  remindRepeatWeekdays?: string | null;
+  /** 1 is Monday. The editors write "1,3,5"; server records may hold an array. */
+  remindRepeatWeekdays?: string | number[] | null;
   remindRepeatUntil?: string | null;
   remindRecipientUserIds?: string[];
 }
@@ -311,7 +312,7 @@ export interface HistoryEntry {
 
 export interface NotificationEntry {
   id: string;
-  type?: string;
+  type?: string | null;
   emoji?: string;
   title: string;
   body?: string;
@@ -347,14 +348,23 @@ export interface CycleSettings {
   notifyOvulation: boolean;
   notifyPeriodHour: number;
   notifyOvulationHour: number;
+  /** The IANA time zone of the two hours, for the server's push messages. */
+  notifyTimeZone?: string | null;
+  serverId?: ServerId;
 }
 
+/** One day of the cycle diary, as stored. */
 export interface CycleLog {
+  id?: string;
+  serverId?: ServerId;
+  /** "YYYY-MM-DD", like `dayKey`. */
   date: string;
-  isPeriod?: boolean;
+  dayKey?: string;
+  /** Null follows the prediction. */
+  isPeriod?: boolean | null;
   painLevel?: number | null;
   mood?: string | null;
-  note?: string;
+  note?: string | null;
 }
 
 /** One step between open and done; the steps are chosen in the settings. */
@@ -519,7 +529,8 @@ export interface AppState
   cycleSettings: CycleSettings;
   cycleLogs: CycleLog[];
   cycleNotified: { period: string | null; ovulation: string | null };
-  remindNotified: Record<string, unknown>;
+  /** By reminder id, the fire time in ms of the last occurrence that went into the feed. */
+  remindNotified: Record<string, number>;
 
   notificationPrefs?: Partial<NotificationPrefs>;
   onboardingCompleted?: boolean;

@@ -1,6 +1,8 @@
 /** From Monday. */
 export const weekdayShortNames = ["po", "út", "st", "čt", "pá", "so", "ne"];
 
+export const weekdayNames = ["pondělí", "úterý", "středa", "čtvrtek", "pátek", "sobota", "neděle"];
+
 export const monthNames = [
   "leden",
   "únor",

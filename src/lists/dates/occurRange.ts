@@ -1,5 +1,10 @@
 import type { ListItem } from "../../state/types";
-import { entryEndDate, toLocalDateInput, toLocalDateTimeInput } from "../../utils/localTime";
+import {
+  entryEndDate,
+  toLocalDateInput,
+  toLocalDateTimeInput,
+  twoDigits,
+} from "../../utils/localTime";
 
 /** When something takes place, as editors hold it: local days "YYYY-MM-DD" and times "HH:mm". */
 export interface OccurRange {
@@ -18,7 +23,7 @@ export interface OccurFields {
 }
 
 /** Local midnight of the day, or the given time in it. */
-function parseDayTime(day: string, time = ""): Date | null {
+export function parseDayTime(day: string, time = ""): Date | null {
   const [year, month, date] = day.split("-").map(Number);
   if (!year || !month || !date) return null;
   const [hour = "", minute] = time.split(":");
@@ -33,7 +38,7 @@ function parseDayTime(day: string, time = ""): Date | null {
 }
 
 /** An end that is missing or before the start moves to the start. */
-function normalizeOccurRange(range: OccurRange): OccurRange {
+export function normalizeOccurRange(range: OccurRange): OccurRange {
   const { fromDay, fromTime, toDay, toTime, allDay } = range;
   const endsAfterStart = toDay > fromDay || (toDay === fromDay && (allDay || toTime >= fromTime));
   if (endsAfterStart) return range;
@@ -55,6 +60,36 @@ export function occurFieldsFromRange(range: OccurRange): OccurFields {
 
 const hourAfter = (time: string) =>
   `${String((Number.parseInt(time, 10) + 1) % 24).padStart(2, "0")}${time.slice(2)}`;
+
+/** The range of a new task: an hour from the given time "H:mm", or without one the whole day. */
+export function occurRangeForDay(day: Date, time = "", now = new Date()): OccurRange {
+  const fromDay = toLocalDateInput(day);
+  if (/^\d{1,2}:\d{2}$/.test(time)) {
+    const fromTime = time.padStart(5, "0");
+    return { fromDay, fromTime, ...endAfterAnHour(fromDay, fromTime), allDay: false };
+  }
+  const fromTime = `${twoDigits(now.getHours())}:00`;
+  return { fromDay, fromTime, toDay: fromDay, toTime: hourAfter(fromTime), allDay: true };
+}
+
+/** By the wall clock, so the hour of a clock change has a length too. */
+function endAfterAnHour(day: string, time: string): Pick<OccurRange, "toDay" | "toTime"> {
+  const end = parseDayTime(day, time);
+  end?.setHours(end.getHours() + 1);
+  const [toDay = "", toTime = ""] = toLocalDateTimeInput(end).split("T");
+  return { toDay, toTime };
+}
+
+/** Flips the all-day switch. A hidden end before the start (23:00 to 00:00) moves to the next day. */
+export function withAllDay(range: OccurRange, allDay: boolean): OccurRange {
+  const { fromDay, fromTime, toDay, toTime } = range;
+  const endsBeforeStart = !allDay && `${toDay}T${toTime}` < `${fromDay}T${fromTime}`;
+  return { ...range, allDay, ...(endsBeforeStart && endAfterAnHour(fromDay, fromTime)) };
+}
+
+export function occurRangeStart({ fromDay }: OccurRange): Date | null {
+  return parseDayTime(fromDay);
+}
 
 export function occurRangeFromItem(
   item: Pick<ListItem, "occurAt" | "occurUntil" | "allDay">,

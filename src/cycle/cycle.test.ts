@@ -1,0 +1,92 @@
+import { expect, it } from "vitest";
+import { defaultAppState } from "../state/defaultAppState";
+import type { AppState, CycleSettings } from "../state/types";
+import { dayKey } from "../utils/calendarDays";
+import { setCycleSettings, upsertCycleLog } from "./cycleChanges";
+import { cycleDayMap, derivedLastPeriodStart } from "./cycleDays";
+import { cycleCalendarEntries, isCycleShadeOnly } from "./cycleEntries";
+import { normalizeCycleLogs, normalizeCycleSettings } from "./cycleRecords";
+import { cycleDayDetail, cycleDayLabel } from "./cycleTexts";
+
+const march = (day: number) => dayKey(new Date(2026, 2, day)) ?? "";
+const marks = (...days: number[]) =>
+  normalizeCycleLogs(days.map((day) => ({ date: march(day), isPeriod: true })));
+const from = (start: number, more: Partial<CycleSettings> = {}) =>
+  normalizeCycleSettings({ isEnabled: true, lastPeriodStart: march(start), ...more });
+const infoOn = (day: number, settings: CycleSettings, logs = marks()) =>
+  cycleDayMap({ settings, logs, from: march(day), to: march(day) }).get(march(day));
+
+it("predicts one cycle day for each calendar day, also across the clock change", () => {
+  const days = cycleDayMap({ settings: from(20), logs: [], from: march(19), to: "2026-04-17" });
+  const kinds = [...days.values()].map(({ kind }) => kind?.[0] ?? ".").join("");
+  expect(kinds).toBe(".ppppp....fffffoo............p");
+});
+
+it.each([
+  [1, "Menstruace · velmi silná", "1. den menstruace · 1. den cyklu · šance na otěhotnění ~1 %"],
+  [13, "Plodný den · vysoká šance", "2 dny do ovulace · 13. den cyklu · šance na otěhotnění ~27 %"],
+  [15, "Ovulace", "15. den cyklu · šance na otěhotnění ~12 % · střední"],
+  [20, "Mimo plodné okno · velmi nízká šance", "20. den cyklu · šance na otěhotnění ~1 %"],
+])("describes cycle day %i", (day, headline, detail) => {
+  expect(cycleDayDetail(infoOn(day, from(1)))).toMatchObject({ headline, detail });
+});
+
+it("continues the count of period days beyond the prediction and before the anchor", () => {
+  expect(infoOn(7, from(1), marks(6, 7))?.periodDay).toBe(7);
+  expect(infoOn(8, from(1), marks(8))?.periodDay).toBe(1);
+  expect(infoOn(4, from(29), marks(2, 3, 4))).toMatchObject({ periodDay: 3, cycleDay: null });
+});
+
+it.each([
+  [3, 5, [3, 4, 5, 7], 3],
+  [3, 4, [3, 4, 5, 7], 7],
+  [3, 5, [4], 4],
+  [12, 5, [10], 10],
+  [12, 5, [2], 12],
+])("start %i, period of %i days, marks %j: starts on %i", (start, length, marked, derived) => {
+  const settings = from(start, { periodLengthDays: length });
+  expect(dayKey(derivedLastPeriodStart(settings, marks(...marked)))).toBe(march(derived));
+});
+
+it("moves the start with a new mark only, and queues the settings before the log", () => {
+  const state: AppState = { ...defaultAppState, cycleSettings: from(3) };
+  const marked = upsertCycleLog(state, march(31), { isPeriod: true }, "Europe/Prague");
+  expect(marked.ops).toMatchObject([
+    {
+      entity: "cycleSettings",
+      payload: { lastPeriodStart: march(31), notifyTimeZone: "Europe/Prague" },
+    },
+    { clientId: "cycleLog-2026-03-31", payload: { action: "upsert", isPeriod: true, mood: null } },
+  ]);
+  const corrected = setCycleSettings(marked.state, { lastPeriodStart: march(30) }, null).state;
+  const withMood = upsertCycleLog(corrected, march(31), { mood: "tired" }, null).state;
+  expect(withMood.cycleSettings.lastPeriodStart).toBe(march(30));
+
+  const emptied = upsertCycleLog(withMood, march(31), { mood: null, isPeriod: null }, null);
+  expect(emptied.state.cycleLogs).toEqual([]);
+  expect(emptied.ops).toMatchObject([{ payload: { action: "remove", date: march(31) } }]);
+});
+
+it("keeps lengths within their bounds, and takes 0 as a value but null as missing", () => {
+  const patch = { cycleLengthDays: 3, periodLengthDays: 20, notifyPeriodHour: 0 };
+  expect(setCycleSettings(defaultAppState, patch, null).state.cycleSettings).toMatchObject({
+    cycleLengthDays: 14,
+    periodLengthDays: 13,
+    notifyPeriodHour: 0,
+  });
+  expect(normalizeCycleSettings(JSON.parse('{"cycleLengthDays":null}')).cycleLengthDays).toBe(28);
+});
+
+it("makes calendar rows of diary days, and cuts a note between emoji", () => {
+  const logs = normalizeCycleLogs([
+    { Date: march(7), PainLevel: 0 },
+    { date: march(8), note: `${"a".repeat(39)}👨‍👩‍👧b` },
+    { date: "nikdy" },
+  ]);
+  const rows = cycleCalendarEntries(from(1), logs, march(6), march(9));
+  expect(rows.map((row) => [row.name, isCycleShadeOnly(row)])).toEqual([
+    ["Cyklus", true],
+    [`${"a".repeat(39)}👨‍👩‍👧…`, false],
+  ]);
+  expect(cycleDayLabel(infoOn(1, from(1)), { withPhase: true })).toBe("Menstruace");
+});

@@ -1,0 +1,38 @@
+import { beforeEach, expect, it } from "vitest";
+import { appStateAtom, appStore } from "../state/appState";
+import { defaultAppState } from "../state/defaultAppState";
+import { notificationPrefsAtom } from "../state/notificationPrefs";
+import { asSeenAt } from "./notificationTime";
+import { feedOperations } from "./useNotifications";
+
+const stored = () => appStore.get(appStateAtom).notifications;
+
+beforeEach(() => appStore.set(appStateAtom, defaultAppState));
+
+it("fills in defaults, and refuses a type that is switched off", () => {
+  appStore.set(notificationPrefsAtom, { badge: false });
+  expect(feedOperations.add({ type: "badge", title: "Odznak" })).toBe(false);
+  expect(feedOperations.add({})).toBe(true);
+  expect(stored()).toMatchObject([{ type: null, emoji: "🔔", title: "Upozornění", read: false }]);
+});
+
+it("keeps the newest 500 entries", () => {
+  const notifications = Array.from({ length: 500 }, (_, age) => ({ id: `${age}`, title: "" }));
+  appStore.set(appStateAtom, { ...defaultAppState, notifications });
+  feedOperations.add({ title: "Nová" });
+  expect([stored().length, stored()[0]?.title, stored().at(-1)?.id]).toEqual([500, "Nová", "498"]);
+});
+
+it.each([
+  ["2026-03-04T09:05", "Dnes 09:05", "today"],
+  ["2026-03-02T00:10", "po 2. 3. 00:10", "week"],
+  ["2026-03-01T23:40", "ne 1. 3. 23:40", "older"],
+])("shows an entry of %s as %s", (time, when, group) => {
+  const entry = {
+    id: `n${Date.parse(time).toString(36)}abcd`,
+    title: "",
+    when: "Dnes",
+    group: "today",
+  };
+  expect(asSeenAt(entry, Date.parse("2026-03-04T12:00"))).toMatchObject({ when, group });
+});
