@@ -1,5 +1,6 @@
 import { chooseFromGallery, takePhoto } from "../native/camera";
 import { isNativeApp } from "../native/platform";
+import { chooseFiles } from "../utils/chooseFiles";
 
 export type ImageSource = "camera" | "gallery";
 
@@ -14,35 +15,16 @@ export async function pickImages(source: ImageSource): Promise<string[]> {
 }
 
 async function pickFiles(source: ImageSource): Promise<Blob[]> {
-  if (!isNativeApp()) return chooseFiles(source);
+  if (!isNativeApp()) {
+    const capture = source === "camera" && { capture: "environment" };
+    return chooseFiles({ accept: "image/*", multiple: true, ...capture });
+  }
   try {
     return await (source === "camera" ? takePhoto() : chooseFromGallery());
   } catch (error) {
     if (error instanceof Error && /cancel/i.test(error.message)) return [];
     throw error;
   }
-}
-
-function chooseFiles(source: ImageSource): Promise<Blob[]> {
-  const input = document.createElement("input");
-  input.type = "file";
-  input.accept = "image/*";
-  input.multiple = true;
-  if (source === "camera") input.capture = "environment";
-
-  return new Promise((resolve) => {
-    const ending = new AbortController();
-    const finish = () => {
-      ending.abort();
-      resolve([...(input.files ?? [])]);
-    };
-    const { signal } = ending;
-    input.addEventListener("change", finish, { signal });
-    input.addEventListener("cancel", finish, { signal });
-    // Not every browser tells of a cancel, but whoever touches the page again has left the chooser.
-    window.addEventListener("pointerdown", finish, { capture: true, signal });
-    input.click();
-  });
 }
 
 async function toJpeg(file: Blob): Promise<string> {

@@ -20,13 +20,3 @@ export function csvFileName(kind: "kosik" | "recept", name: string, day: string)
     .slice(0, 40);
   return `${kind}-${slug || "export"}-${day}.csv`;
 }
-
-export function downloadCsv(fileName: string, text: string): void {
-  const url = URL.createObjectURL(new Blob([text], { type: "text/csv;charset=utf-8" }));
-  const link = document.createElement("a");
-  link.href = url;
-  link.download = fileName;
-  // In the page, the kit would take the click for a way inside the app.
-  link.click();
-  URL.revokeObjectURL(url);
-}

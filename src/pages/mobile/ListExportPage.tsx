@@ -24,12 +24,12 @@ export default function ListExportPage({ id }: { id: string }) {
   const categories = useCategoryMap();
   const [running, setRunning] = useState(false);
 
-  /** False when it failed. */
+  /** False when it failed or was cancelled. */
   const save = async ({ run, done }: (typeof exports)[number]) => {
     if (!list) return false;
     setRunning(true);
     try {
-      await run(list, categories);
+      if ((await run(list, categories)) === false) return false;
       showToast(done);
       return true;
     } catch {
