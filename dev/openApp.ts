@@ -18,13 +18,15 @@ export interface OpenOptions {
   state?: Partial<AppState> | null;
   /** In place of the layout's usual width. */
   width?: number;
+  /** False starts with the first-run data notice. */
+  noticeSeen?: boolean;
 }
 
 /** Opens the served build as somebody whose device already holds a household. */
 export async function openApp(
   page: Page,
   url: string,
-  { layout = "mobile", at = "/", state = {}, width }: OpenOptions = {},
+  { layout = "mobile", at = "/", state = {}, width, noticeSeen = true }: OpenOptions = {},
 ): Promise<void> {
   // From a page of the app, the browser might change only the hash and load nothing.
   if (page.url() !== "about:blank") await page.goto("about:blank");
@@ -42,8 +44,16 @@ export async function openApp(
     // The phone's app keeps its session in the one, a browser in the other.
     for (const storage of [localStorage, sessionStorage]) storage.setItem("oidc.default", session);
   }, texts);
+  if (noticeSeen) await skipDataNotice(page);
   const query = layout === "desktop" ? "?v2=0" : "";
   const hash = at === "/" ? "" : `#!${at}`;
   await page.goto(`${url}/${query}${hash}`);
   await store.dispose();
+}
+
+/** Marks the first-run data notice as seen, for every later load of the page. */
+export async function skipDataNotice(page: Page): Promise<void> {
+  await page.addInitScript(() => {
+    if (location.protocol.startsWith("http")) localStorage.setItem("zelvio_gdpr_consent", '"seen"');
+  });
 }

@@ -5,3 +5,4 @@ if (localStorage.getItem("kvelo_v1") === null) {
   localStorage.setItem("kvelo_v1", JSON.stringify(household));
 }
 sessionStorage.setItem("oidc.default", JSON.stringify(session));
+localStorage.setItem("zelvio_gdpr_consent", '"seen"');

@@ -1,6 +1,7 @@
 import { appendFile, cp, mkdtemp, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { skipDataNotice } from "../dev/openApp";
 import { startServer } from "../local-server/server";
 import { expect, test } from "./app";
 
@@ -11,6 +12,7 @@ test("lets a new version in only when nobody is writing", async ({ page }) => {
   await cp("dist-rig", folder, { recursive: true });
   const { url, server } = await startServer(folder);
 
+  await skipDataNotice(page);
   await page.goto(`${url}/#!/list/a/edit`);
   const name = page.getByRole("textbox", { name: "Název" });
   await name.fill("Víkend");

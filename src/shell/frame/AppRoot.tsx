@@ -4,10 +4,11 @@ import "../kit";
 import { Provider } from "jotai";
 import { Suspense } from "react";
 import { pendingSocialProvider } from "../../auth/social/pendingSocialProvider";
+import { dataNoticeOpenAtom } from "../../legal/consent";
 import { isNativeApp } from "../../native/platform";
 import { SearchOverlay } from "../../search/SearchOverlay";
 import { appStore } from "../../state/appState";
-import { AfterFirstPage, framePart } from "../framePart";
+import { AfterFirstPage, framePart, onDemandPart } from "../framePart";
 import { IntlRoot } from "../locale/LocaleProvider";
 import { BusyGlow } from "./BusyGlow";
 import { ErrorBoundary } from "./ErrorBoundary";
@@ -21,6 +22,11 @@ const NativeSocialSignInTrap = framePart(
   () => import("../../auth/social/NativeSocialSignInTrap"),
 );
 const socialSignInAsked = isNativeApp() && pendingSocialProvider() !== null;
+const ConsentBanner = onDemandPart(
+  "ConsentBanner",
+  dataNoticeOpenAtom,
+  () => import("../../legal/ConsentBanner"),
+);
 const UpdateModal = framePart("UpdateModal", () => import("../updates/UpdateModal"));
 
 /** Everything that is drawn. While the browser returns from signing in, the app itself waits. */
@@ -46,6 +52,7 @@ export function AppRoot() {
           <ErrorBoundary>
             <LayoutRoot />
             <SearchOverlay />
+            <ConsentBanner />
             <AfterFirstPage>
               <UpdateModal />
             </AfterFirstPage>

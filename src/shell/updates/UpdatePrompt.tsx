@@ -1,8 +1,9 @@
 import { useSetAtom } from "jotai";
-import { useEffect, useId, useLayoutEffect, useRef } from "react";
+import { useEffect, useId } from "react";
 import { buildConfig } from "../../state/buildConfig";
 import { useBusy } from "../../state/busy";
 import { mandatoryUpdateAtom } from "../../state/interfaceAtoms";
+import { ModalDialog } from "../sheets/ModalDialog";
 import { useOverlayBackClose } from "../sheets/useOverlayBackClose";
 import { UpdateBrandMark } from "./UpdateBrandMark";
 import "./UpdatePrompt.css";
@@ -25,19 +26,10 @@ interface UpdateDialogProps {
 
 /** Lies over everything else until the user has decided. */
 function UpdateDialog({ update, run, install, postpone }: UpdateDialogProps) {
-  const dialog = useRef<HTMLDialogElement>(null);
   const titleId = useId();
   const { mandatory, notes } = update;
   const { isReady, isWorking, ...texts } = updateTexts(update, run);
   const canWait = !mandatory && !isReady;
-
-  // The browser itself keeps the focus and every gesture inside.
-  useLayoutEffect(() => {
-    const element = dialog.current;
-    element?.showModal();
-    element?.focus({ preventScroll: true });
-    return () => element?.close();
-  }, []);
 
   const setMandatory = useSetAtom(mandatoryUpdateAtom);
   useEffect(() => {
@@ -49,13 +41,9 @@ function UpdateDialog({ update, run, install, postpone }: UpdateDialogProps) {
   useOverlayBackClose(() => canWait && !isWorking && postpone());
 
   return (
-    <dialog
-      ref={dialog}
+    <ModalDialog
       className={mandatory ? "update-prompt is-mandatory" : "update-prompt"}
       aria-labelledby={titleId}
-      tabIndex={-1}
-      closedby="none"
-      onCancel={(event) => event.preventDefault()}
     >
       <div className="update-card">
         <UpdateBrandMark />
@@ -79,7 +67,7 @@ function UpdateDialog({ update, run, install, postpone }: UpdateDialogProps) {
           </button>
         )}
       </div>
-    </dialog>
+    </ModalDialog>
   );
 }
 
