@@ -7,7 +7,7 @@ export interface Choice<Value> {
   disabled?: boolean;
 }
 
-interface ChoiceProps<Value> {
+export interface ChoiceProps<Value> {
   /** The accessible name. */
   label: string;
   options: readonly Choice<Value>[];
@@ -23,7 +23,6 @@ export function Segmented<Value extends string | number | null>({
   onChange,
 }: ChoiceProps<Value>) {
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset brings a border and a minimum width
     <div className="segmented row-segmented" role="group" aria-label={label}>
       {options.map((option) => (
         <button
@@ -41,29 +40,37 @@ export function Segmented<Value extends string | number | null>({
   );
 }
 
-export function Select<Value extends string | number>({
+/** An unstyled select that reports the chosen option's value with its type. */
+export function NativeSelect<Value extends string | number>({
   label,
   options,
   value,
   onChange,
-}: ChoiceProps<Value>) {
+  ...rest
+}: ChoiceProps<Value> & { className?: string }) {
+  return (
+    <select
+      aria-label={label}
+      value={value ?? ""}
+      onChange={({ target }) => {
+        const chosen = options[target.selectedIndex];
+        if (chosen) onChange(chosen.value);
+      }}
+      {...rest}
+    >
+      {options.map((option) => (
+        <option key={option.value} value={option.value} disabled={option.disabled}>
+          {option.label}
+        </option>
+      ))}
+    </select>
+  );
+}
+
+export function Select<Value extends string | number>(props: ChoiceProps<Value>) {
   return (
     <div className="row-select">
-      <select
-        className="field"
-        aria-label={label}
-        value={value ?? ""}
-        onChange={({ target }) => {
-          const chosen = options[target.selectedIndex];
-          if (chosen) onChange(chosen.value);
-        }}
-      >
-        {options.map((option) => (
-          <option key={option.value} value={option.value} disabled={option.disabled}>
-            {option.label}
-          </option>
-        ))}
-      </select>
+      <NativeSelect {...props} className="field" />
       <ChevronDownIcon />
     </div>
   );
