@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { ChevronRightIcon } from "../../shell/icons";
-import { quantityText, readQuantity } from "../../state/listModel/quantity";
+import { amountOf, quantityText } from "../../state/listModel/quantity";
 
-/** At least one; and a step down from 2,3 must not end at 1,2999999999999998. */
+/** The steppers stop at one; and a step down from 2,3 must not end at 1,2999999999999998. */
 const tidy = (amount: number) => Math.max(1, Number(amount.toFixed(3)));
 
 interface QuantityFieldProps {
@@ -28,7 +28,7 @@ export function QuantityField({
   };
   const type = (text: string) => {
     setTyped(text);
-    onChange(tidy(readQuantity(text.replace(/\s/g, "")).amount ?? 0));
+    onChange(amountOf(text.replace(/\s/g, "")));
   };
   const shownUnit = unit || "ks";
 
