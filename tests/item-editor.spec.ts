@@ -117,9 +117,9 @@ test("an amount is typed anew", async ({ app, page }) => {
   await amount(page).fill("0");
   await nameField(page).tap();
   await expect(amount(page)).toHaveValue("1");
-  await amount(page).fill("12,25");
+  await amount(page).fill("0,25");
   await press(page, "Uložit");
-  await expect(rows(page).first()).toHaveText("Máslo12,25 ks");
+  await expect(rows(page).first()).toHaveText("Máslo0,25 ks");
 });
 
 test("asks before it drops changes, whichever way it is left", async ({ app, page }) => {
@@ -366,6 +366,10 @@ test("keeps the photos of an item, and no others", async ({ app, page }) => {
   await expect.poll(() => storedPictures(page)).toBe(1);
 
   await edit(page, "Máslo");
+  await choosePhoto(page, await picture(300, 400));
+  await expect(photos(page)).toHaveCount(2);
+  await page.reload();
+  await expect.poll(() => storedPictures(page)).toBe(1);
   await expect(photos(page)).toHaveCount(1);
   // A chooser that never answers.
   const chooser = page.waitForEvent("filechooser");

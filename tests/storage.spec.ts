@@ -32,11 +32,16 @@ test("keeps a change of a large tree that is reloaded at once", async ({ app, pa
   await expect(lists(page)).toHaveText(["Velký", "Nový 2"]);
 });
 
-test("goes on with a full device and says so once", async ({ app, page }) => {
+test("goes on with a full device and says so once, and stores it all when the page is left", async ({
+  app,
+  page,
+}) => {
   await app.open({ ...start, state });
   await page.evaluate(() => {
-    Storage.prototype.setItem = () => {
-      throw new DOMException("full", "QuotaExceededError");
+    const { setItem } = Storage.prototype;
+    Storage.prototype.setItem = function (key, text) {
+      if (window.name !== "room") throw new DOMException("full", "QuotaExceededError");
+      setItem.call(this, key, text);
     };
   });
   const told = page.getByText("Úložiště zařízení je plné — poslední změny se nemusely uložit.");
@@ -46,6 +51,10 @@ test("goes on with a full device and says so once", async ({ app, page }) => {
   await add(page);
   await expect(lists(page)).toHaveText(["Víkend", "Nový 2", "Nový 3"]);
   await expect(told).toBeHidden();
+
+  await page.evaluate(() => Object.assign(window, { name: "room" }));
+  await page.reload();
+  await expect(lists(page)).toHaveText(["Víkend", "Nový 2", "Nový 3"]);
 });
 
 test("starts from the defaults when the stored text is damaged", async ({ app, page }) => {

@@ -29,13 +29,16 @@ export function usePhotoDraft({ photos, onChange, name }: PhotoDraftOptions) {
     () => dropPhotos([...shown.current.ids], `${name} úklid fotek selhal`),
     [name],
   );
-  useEffect(
-    () => () => {
+  useEffect(() => {
+    // A page in the back/forward cache may return with its form.
+    const onPageHide = ({ persisted }: PageTransitionEvent) => persisted || cleanUp();
+    window.addEventListener("pagehide", onPageHide);
+    return () => {
+      window.removeEventListener("pagehide", onPageHide);
       shown.current.gone = true;
       cleanUp();
-    },
-    [cleanUp],
-  );
+    };
+  }, [cleanUp]);
 
   const idsText = photos.map(({ id }) => id).join();
   useEffect(() => {

@@ -49,6 +49,9 @@ export async function getPhotos(
 
 export async function deletePhotos(ids: readonly string[] | null | undefined): Promise<void> {
   if (!ids?.length) return;
-  const { store, done } = (await openPhotoDb()).transaction("photos", "readwrite");
-  await Promise.all([...ids.map((id) => store.delete(id)), done]);
+  const transaction = (await openPhotoDb()).transaction("photos", "readwrite");
+  const deletions = ids.map((id) => transaction.store.delete(id));
+  // An unloading page is gone before the automatic commit.
+  transaction.commit();
+  await Promise.all([...deletions, transaction.done]);
 }

@@ -3,7 +3,7 @@ const unstored = new Map<string, string>();
 
 let tellUser: (() => void) | undefined;
 
-/** Names what tells the user that changes may not be kept. It happens once in the life of the page. */
+/** Registers the storage-full callback; called at most once per page load. */
 export function onStorageFull(tell: () => void): void {
   tellUser = tell;
 }
@@ -16,15 +16,19 @@ export function writeText(key: string, text: string): void {
   try {
     localStorage.setItem(key, text);
     unstored.delete(key);
-    // There may be room now for what found none before.
-    const [next] = unstored;
-    if (next) writeText(...next);
+    retryRefusedWrites();
   } catch (error) {
     console.warn("[storage] write failed", error);
     unstored.set(key, text);
     tellUser?.();
     tellUser = undefined;
   }
+}
+
+/** There may be room by now. Each successful write goes on to the next. */
+function retryRefusedWrites(): void {
+  const [next] = unstored;
+  if (next) writeText(...next);
 }
 
 export function removeText(key: string): void {
@@ -34,3 +38,7 @@ export function removeText(key: string): void {
 
 // Another tab has stored something later.
 window.addEventListener("storage", ({ key }) => key && unstored.delete(key));
+
+for (const leaving of ["pagehide", "visibilitychange"]) {
+  window.addEventListener(leaving, retryRefusedWrites);
+}
