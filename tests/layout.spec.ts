@@ -24,40 +24,55 @@ test("changes the layout with the width of the window and stays on its page", as
   await expect(title).toHaveText("Domů");
 });
 
-test("a sheet may be opening while the layout changes", async ({ app, page }) => {
+test("a sheet may be opening while the window changes its width", async ({ app, page }) => {
   await app.open({ rig: true, layout: "desktop", at: "/list/a" });
-  const title = page.locator(".page-current h3");
   const menu = page.getByRole("button", { name: "Menu", exact: true });
-  for (const [width, sinceClick] of [
-    [1000, 0],
-    [400, 0],
-    [1000, 200],
-    [400, 200],
-  ] as const) {
-    await menu.evaluate((button: HTMLElement, ms) => {
-      button.click();
-      return new Promise((resolve) => setTimeout(resolve, ms));
-    }, sinceClick);
+  const sheet = page.getByRole("heading", { name: "Menu seznamu" });
+  for (const width of [400, 1000]) {
+    await menu.evaluate((button: HTMLElement) => button.click());
     await page.setViewportSize({ width, height: 800 });
-    await expect(title).toHaveText("Seznam a");
+    // Whichever came first, the sheet or the new layout, the next sheet opens.
     await expect(async () => {
-      await menu.evaluate((button: HTMLElement) => button.click());
-      await expect(page.getByRole("heading", { name: "Menu seznamu" })).toBeVisible();
+      if (await sheet.isHidden()) await menu.evaluate((button: HTMLElement) => button.click());
+      await expect(sheet).toBeVisible({ timeout: 2000 });
     }).toPass();
     await page.goBack();
-    await expect(page.getByRole("heading", { name: "Menu seznamu" })).toBeHidden();
+    await expect(sheet).toBeHidden();
+    await expect(page.locator("html.is-desktop")).toHaveCount(width > 768 ? 1 : 0);
+    await expect(page.locator(".page-current h3")).toHaveText("Seznam a");
   }
 });
 
-test("a phone that is turned under a question still asks the next one", async ({ app, page }) => {
-  await app.open({ at: "/trash" });
-  const empty = page.getByRole("button", { name: "Vysypat koš" });
-  const question = page.getByRole("dialog");
-  await empty.click();
-  await expect(question).toBeVisible();
+test("a phone that is turned keeps its open form, and changes the layout afterwards", async ({
+  app,
+  page,
+}) => {
+  await app.open({ at: "/list/l-vikend/add" });
+  const name = page.getByLabel("Název položky");
+  await name.fill("Droždí");
   await page.setViewportSize({ width: 844, height: 390 });
-  await expect(question).toBeHidden();
-  await page.setViewportSize({ width: 390, height: 844 });
-  await empty.click();
-  await expect(question).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(page.locator(".dialog.modal-in")).toBeVisible();
+  await expect(name).toHaveValue("Droždí");
+  await expect(page.locator("html")).not.toHaveClass(/is-desktop/);
+
+  await page
+    .locator(".dialog.modal-in")
+    .getByRole("button", { name: /Uložit|Přidat/ })
+    .click();
+  await expect(page.locator("html")).toHaveClass(/is-desktop/);
+  await expect(page.getByRole("button", { name: "Droždí", exact: true })).toBeVisible();
+});
+
+test("a page entered by keyboard gets the focus, and its tabs follow the arrow keys", async ({
+  app,
+  page,
+}) => {
+  await app.open({ layout: "desktop-v2" });
+  await page.getByRole("button", { name: "Košíky", exact: true }).first().press("Enter");
+  await expect(page.getByRole("main").locator(".page-current")).toBeFocused();
+  await page.keyboard.press("Tab");
+  await page.keyboard.press("ArrowRight");
+  await expect(page.getByRole("tab").nth(1)).toBeFocused();
+  await expect(page.getByRole("tab").nth(1)).toHaveAttribute("aria-selected", "true");
 });

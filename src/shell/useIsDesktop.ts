@@ -7,13 +7,37 @@ function neverDesktop(): boolean {
   return isNativeApp() || document.documentElement.classList.contains("force-mobile");
 }
 
+const windowIsDesktop = () => !neverDesktop() && matchMedia(desktopQuery).matches;
+
+const modalSelector = ".modal-in, .modal-out, .overlay-sheet, .ds-dialog";
+const recheckMs = 200;
+let shown: boolean | undefined;
+
+/** A layout change remounts the shell and would empty an open form, so it waits for modals to close. */
+function isDesktop(): boolean {
+  const wanted = windowIsDesktop();
+  if (shown === undefined || (shown !== wanted && !document.querySelector(modalSelector))) {
+    shown = wanted;
+  }
+  return shown;
+}
+
 function subscribe(onChange: () => void): () => void {
   if (neverDesktop()) return () => {};
   const media = matchMedia(desktopQuery);
-  media.addEventListener("change", onChange);
-  return () => media.removeEventListener("change", onChange);
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const check = () => {
+    clearTimeout(timer);
+    if (isDesktop() === media.matches) onChange();
+    else timer = setTimeout(check, recheckMs);
+  };
+  media.addEventListener("change", check);
+  return () => {
+    media.removeEventListener("change", check);
+    clearTimeout(timer);
+  };
 }
 
 export function useIsDesktop(): boolean {
-  return useSyncExternalStore(subscribe, () => !neverDesktop() && matchMedia(desktopQuery).matches);
+  return useSyncExternalStore(subscribe, isDesktop);
 }

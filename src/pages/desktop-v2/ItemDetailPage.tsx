@@ -44,7 +44,7 @@ export default function ItemDetailPage({ id: listId, itemId }: { id: string; ite
       </PageToolbar>
       {isFound(detail) ? (
         <div className="item-page">
-          <main className="item-page__main">
+          <div className="item-page__main">
             <ItemTexts key={itemId} {...detail} />
             {detail.showSubs && (
               <SubItemsPanel
@@ -55,7 +55,7 @@ export default function ItemDetailPage({ id: listId, itemId }: { id: string; ite
                 onOpen={(subId) => navigate("itemDetailPage", { listId, itemId: subId })}
               />
             )}
-          </main>
+          </div>
           <ItemProperties detail={detail} onOpenList={openList} />
         </div>
       ) : (

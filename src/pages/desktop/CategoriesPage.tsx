@@ -20,7 +20,7 @@ export default function CategoriesPage() {
           </div>
           <CategoryTasks onAdd={add} />
         </aside>
-        <main>
+        <div>
           <div className="section-title">
             <h2>Moje kategorie ({categories.length})</h2>
             <button type="button" className="btn btn--text" onClick={add}>
@@ -28,7 +28,7 @@ export default function CategoriesPage() {
             </button>
           </div>
           <CategoryList onEdit={(key) => navigate("categoryEdit", { key })} />
-        </main>
+        </div>
       </div>
     </Page>
   );

@@ -27,6 +27,9 @@ const Background = framePart("Background", () => import("./Background"));
 const Sidebar = framePart("Sidebar", () => import("./sidebar/Sidebar"));
 const Overlays = framePart("Overlays", () => import("./overlays/Overlays"), AppToast);
 
+/** Framework7 passes the role on, though its types lack it. */
+const landmark = { role: "main" };
+
 interface AppShellProps {
   desktop: boolean;
   v2: boolean;
@@ -51,6 +54,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
       {desktop && inClassicPages(<DeskViewSwitch />)}
       <View
         name="main"
+        {...landmark}
         className="main-view view-main"
         {...address}
         routes={routes}

@@ -2,6 +2,7 @@ import { useEffect } from "react";
 import { useAutoListStyle } from "../../lists/autoListStyle";
 import { expireTrash } from "../../lists/trash/trashOperations";
 import { maintainRecipeRows } from "../../recipes/recipeOperations";
+import { focusEnteredPage } from "./focusEnteredPage";
 import { usePushNotifications } from "./push/usePushNotifications";
 
 /**
@@ -13,5 +14,6 @@ export default function Background() {
   useAutoListStyle();
   useEffect(expireTrash, []);
   useEffect(maintainRecipeRows, []);
+  useEffect(focusEnteredPage, []);
   return null;
 }

@@ -1,0 +1,25 @@
+import { f7 } from "framework7-react";
+
+/** Moves the focus to a page entered by keyboard, so that Tab goes on there and not in the bars. */
+export function focusEnteredPage(): () => void {
+  const listening = new AbortController();
+  const options = { capture: true, signal: listening.signal };
+  let byKeyboard = false;
+  const noteInput = ({ type }: Event) => {
+    byKeyboard = type === "keydown";
+  };
+  document.addEventListener("keydown", noteInput, options);
+  document.addEventListener("pointerdown", noteInput, options);
+
+  const focusPage = ({ el }: { el: HTMLElement }) => {
+    const focused = document.activeElement;
+    if (!byKeyboard || el.contains(focused) || focused?.closest("[role=dialog]")) return;
+    el.tabIndex = -1;
+    el.focus({ preventScroll: true });
+  };
+  f7.on("pageAfterIn", focusPage);
+  return () => {
+    listening.abort();
+    f7.off("pageAfterIn", focusPage);
+  };
+}
