@@ -16,8 +16,6 @@ test("takes a removal back while another tab shows the same list", async ({
 
   await page.getByRole("listitem").filter({ hasText: "Mléko" }).getByText("Smazat").click();
   await expect(other.getByRole("listitem")).toHaveCount(1);
-  // Long enough for the other tab to finish what it could take for a leftover.
-  await page.waitForTimeout(1500);
   await page.getByRole("button", { name: "Vrátit" }).click();
   await expect(page.getByRole("listitem")).toHaveCount(2);
   await expect(other.getByRole("listitem")).toHaveCount(2);

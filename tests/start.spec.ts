@@ -25,7 +25,7 @@ test("a newcomer makes a list and fills it, without an account", async ({ app, p
   await page.keyboard.press("Enter");
   await press("Chata");
   await expect(
-    page.locator(".page-current").getByRole("heading", { name: "Chata", level: 1 }),
+    page.locator(".page-current").getByTitle("Upravit košík").getByText("Chata"),
   ).toBeVisible();
   await page.locator(".page-current").getByLabel("Rychlé přidání").fill("Svíčky");
   await page.keyboard.press("Enter");
