@@ -10,6 +10,7 @@ import {
 import { arrayMove, rectSortingStrategy, SortableContext } from "@dnd-kit/sortable";
 import { useState } from "react";
 import { hapticTap } from "../native/hapticTap";
+import { dragAnnouncements } from "../shell/dragAnnouncements";
 import type { PhotoRef } from "../state/types";
 import type { ImageSource } from "./imagePicker";
 import "./ItemPhotos.css";
@@ -62,6 +63,10 @@ export function ItemPhotos({
       {photos.length > 0 && (
         <DndContext
           sensors={readOnly ? [] : sensors}
+          accessibility={dragAnnouncements((id) => {
+            const index = photos.findIndex((photo) => photo.id === id);
+            return photos[index]?.name || `Fotka ${index + 1}`;
+          })}
           collisionDetection={closestCenter}
           onDragStart={hapticTap}
           onDragOver={hapticTap}

@@ -50,6 +50,8 @@ export function BoardGroups(props: BoardGroupsProps) {
     return { depth: depthUnder(parentId, id, list), groups: null };
   };
 
+  const nameOf = (id: string) => (itemById(list.items, id) ?? categories[id])?.name;
+
   const listClass = prefs.joinedItems ? "pane items-joined" : "items-apart";
   const firstIds = rowsOfFirstScreen(props.order, tree);
   const rows = ({ key, items }: BoardGroup, movable = true) => {
@@ -104,7 +106,7 @@ export function BoardGroups(props: BoardGroupsProps) {
 
   return (
     <RowTreeProvider value={lifted ? { ...tree, isExpanded: undefined } : tree}>
-      <DndContext {...dragContext({ lift, onDrop })}>
+      <DndContext {...dragContext({ lift, onDrop, nameOf })}>
         {order.grouped ? order.groups.map(section) : order.groups.map((group) => rows(group))}
         {order.done.length > 0 && (
           <div className="done-rows">{rows({ key: "done", items: order.done }, false)}</div>

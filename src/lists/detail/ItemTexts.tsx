@@ -40,10 +40,10 @@ export function ItemTexts({ list, item, locked }: Pick<FoundItem, "list" | "item
         )}
       </div>
       {locked ? (
-        notes && <p className="item-notes">{notes}</p>
+        notes && <p className="item-texts-notes">{notes}</p>
       ) : (
         <DraftTextArea
-          className="item-notes"
+          className="item-texts-notes"
           value={notes}
           rows={3}
           aria-label="Poznámka"

@@ -9,7 +9,7 @@ import { useSettings } from "../../state/useSettings";
 import { formatCzk, formatShortDate } from "../../utils/czechFormats";
 import { ListIcon } from "../parts/ListIcon";
 import "./HeroCard.css";
-import { alone, FavoriteToggle, type ListCardActions, onEnter } from "./ListCard";
+import { FavoriteToggle, type ListCardActions } from "./ListCard";
 import { PublishedNote, SharedWith, useExplorerNote } from "./ListNotes";
 
 interface HeroCardProps extends ListCardActions {
@@ -28,7 +28,7 @@ export function HeroCard({
   const { prefs } = useSettings();
   const { count, done, price, pct } = listTotals(list.items, prefs);
   const explorerNote = useExplorerNote(list.id);
-  const id = useId();
+  const factsId = useId();
   const flashKey = useFlashKey(useRemoteFlash(list.id).at);
   const isShared = list.isShared || list.hasShareLink || Boolean(list.sharedUserIds?.length);
   const actions = [
@@ -37,17 +37,13 @@ export function HeroCard({
     { label: "Odstranit seznam", icon: <TrashIcon />, onClick: onDelete },
   ];
 
-  const classes = ["hero-card", colorClass(list.color), isListComplete(list, prefs) && "is-done"];
+  const classes = [
+    "hero-card link-card",
+    colorClass(list.color),
+    isListComplete(list, prefs) && "is-done",
+  ];
   return (
-    <div
-      role="button"
-      tabIndex={0}
-      aria-labelledby={`${id}-name ${id}-facts`}
-      className={classes.filter(Boolean).join(" ")}
-      style={colorVars(list.color)}
-      onClick={onOpen}
-      onKeyDown={onEnter(onOpen)}
-    >
+    <div className={classes.filter(Boolean).join(" ")} style={colorVars(list.color)}>
       {flashKey && <span key={flashKey} className="list-card__flash" />}
       <div className="hero-top">
         <span className="hero-picture" aria-hidden>
@@ -64,7 +60,7 @@ export function HeroCard({
                 type="button"
                 className="icon-btn"
                 aria-label={label}
-                onClick={alone(onClick)}
+                onClick={onClick}
               >
                 {icon}
               </button>
@@ -72,10 +68,12 @@ export function HeroCard({
         )}
       </div>
       {list.sharedBy && <p className="hero-owner">Sdílí {list.sharedBy}</p>}
-      <h2 id={`${id}-name`}>
-        {list.name} {list.locked && <LockIcon />}
+      <h2>
+        <button type="button" className="card-link" aria-describedby={factsId} onClick={onOpen}>
+          {list.name} {list.locked && <LockIcon />}
+        </button>
       </h2>
-      <div id={`${id}-facts`} className="hero-meta">
+      <div id={factsId} className="hero-meta">
         <span>
           {done}/{count} hotovo
         </span>

@@ -1,4 +1,4 @@
-import type { ComponentProps, KeyboardEvent, MouseEvent } from "react";
+import type { ComponentProps } from "react";
 import { useId, useState } from "react";
 import { InlineActions } from "../../shell/controls/InlineActions";
 import { StarRating } from "../../shell/controls/StarRating";
@@ -45,7 +45,7 @@ export function ListCard({
   const totals = listTotals(list.items, prefs);
   const done = isListComplete(list, prefs);
   const explorerNote = useExplorerNote(list.id);
-  const id = useId();
+  const countId = useId();
   const flashKey = useFlashKey(useRemoteFlash(list.id).at);
   const [actionsOpen, setActionsOpen] = useState(false);
 
@@ -62,7 +62,7 @@ export function ListCard({
   const ring = <ProgressRing totals={totals} done={done} />;
 
   const classes = [
-    "list-card",
+    "list-card link-card",
     colorClass(list.color),
     done && "is-done",
     list.isPublished && "is-published",
@@ -72,23 +72,22 @@ export function ListCard({
   return (
     <div
       {...rest}
-      role="button"
-      tabIndex={0}
-      aria-labelledby={`${id}-name ${id}-count`}
       className={classes.filter(Boolean).join(" ")}
       style={{ ...colorVars(list.color), "--enter-delay": `${delay}ms`, ...style }}
-      onClick={onOpen}
-      onKeyDown={onEnter(onOpen)}
     >
       <span className="list-card__picture" aria-hidden>
         <ListIcon list={list} />
       </span>
-      <h3 id={`${id}-name`} className="list-card__name">
-        {list.name} {list.locked && <LockIcon />}
+      <h3 className="list-card__name">
+        <button type="button" className="card-link" aria-describedby={countId} onClick={onOpen}>
+          <span className="list-card__title">
+            {list.name} {list.locked && <LockIcon />}
+          </span>
+        </button>
       </h3>
-      <p id={`${id}-count`} className="list-card__line">
-        {totals.count} položek
-        {!done && totals.price !== null && ` · ${formatCzk(totals.price)}`}
+      <p id={countId} className="list-card__line list-card__facts">
+        <span>{totals.count} položek</span>
+        {!done && totals.price !== null && <span>{` · ${formatCzk(totals.price)}`}</span>}
       </p>
       {list.rating && (
         <StarRating
@@ -127,7 +126,7 @@ export function ListCard({
             type="button"
             className="card-del"
             aria-label="Odstranit seznam"
-            onClick={alone(onDelete)}
+            onClick={onDelete}
           >
             <TrashIcon />
           </button>
@@ -135,24 +134,6 @@ export function ListCard({
       </span>
     </div>
   );
-}
-
-/** For a control within something that is pressed as a whole. */
-export function alone(run: () => void) {
-  return (event: MouseEvent) => {
-    event.stopPropagation();
-    run();
-  };
-}
-
-/** Opens a card by keyboard, but not when one of its own buttons has the focus. */
-export function onEnter(run: (() => void) | undefined) {
-  return (event: KeyboardEvent) => {
-    if (event.target !== event.currentTarget || (event.key !== "Enter" && event.key !== " "))
-      return;
-    event.preventDefault();
-    run?.();
-  };
 }
 
 interface FavoriteToggleProps {
@@ -168,7 +149,7 @@ export function FavoriteToggle({ list, onToggle, className }: FavoriteToggleProp
       className={className}
       aria-pressed={Boolean(list.fav)}
       aria-label={list.fav ? "Odebrat z oblíbených" : "Přidat k oblíbeným"}
-      onClick={alone(onToggle)}
+      onClick={onToggle}
     >
       {list.fav ? "⭐" : "☆"}
     </button>

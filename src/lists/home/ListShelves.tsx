@@ -5,6 +5,7 @@ import {
   verticalListSortingStrategy,
 } from "@dnd-kit/sortable";
 import { type ReactNode, useDeferredValue, useEffect, useRef, useState } from "react";
+import { dragAnnouncements } from "../../shell/dragAnnouncements";
 import { useHaptics } from "../../shell/haptics/useHaptics";
 import { PencilIcon, PlusIcon, TrashIcon } from "../../shell/icons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
@@ -157,6 +158,13 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
   return (
     <DndContext
       sensors={sensors}
+      accessibility={dragAnnouncements(
+        (id) =>
+          (
+            lists.find((list) => list.id === id) ??
+            folders.find((folder) => id.endsWith(`:${folder.id}`))
+          )?.name,
+      )}
       collisionDetection={dropTarget}
       onDragStart={({ active }) => pickUp(String(active.id))}
       onDragEnd={drop}

@@ -57,15 +57,13 @@ interface SortableListCardProps extends ListCardActions {
 }
 
 export function SortableListCard({ shelf, entering, ...card }: SortableListCardProps) {
-  const { setNodeRef, attributes, listeners, transform, transition, isDragging } = useSortable({
+  const { setNodeRef, listeners, transform, transition, isDragging } = useSortable({
     id: card.list.id,
     data: { shelf },
   });
-  const { role: _role, tabIndex: _tabIndex, ...description } = attributes;
   return (
     <ListCard
       {...card}
-      {...description}
       {...listeners}
       ref={setNodeRef}
       className={[isDragging && "is-lifted", entering && "is-entering"].filter(Boolean).join(" ")}

@@ -1,3 +1,4 @@
+import { selectByArrowKeys } from "../../shell/controls/selectByArrowKeys";
 import { useHaptics } from "../../shell/haptics/useHaptics";
 import { filterCounts, type ItemFilter, listTotals } from "../../state/listModel/listTotals";
 import type { ShoppingList } from "../../state/types";
@@ -20,12 +21,18 @@ export function ItemFilterTabs({ list, shown, onChange }: ItemFilterTabsProps) {
   const { prefs } = useSettings();
   const counts = filterCounts(listTotals(list.items, prefs));
   return (
-    <div className="segmented" role="tablist" aria-label="Filtr položek">
+    <div
+      className="segmented"
+      role="tablist"
+      aria-label="Filtr položek"
+      onKeyDown={selectByArrowKeys}
+    >
       {tabs.map(([filter, label]) => (
         <button
           key={filter}
           type="button"
           role="tab"
+          tabIndex={filter === shown ? 0 : -1}
           aria-selected={filter === shown}
           className={filter === shown ? "button button-active" : "button"}
           onClick={() => {

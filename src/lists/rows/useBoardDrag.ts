@@ -8,6 +8,7 @@ import {
 } from "@dnd-kit/core";
 import { useEffect, useState } from "react";
 import { hapticTap } from "../../native/hapticTap";
+import { dragAnnouncements } from "../../shell/dragAnnouncements";
 import { type DragGroup, groupUnder, insertionIndex } from "./boardDrop";
 import { rowUnderDrag } from "./rowUnderDrag";
 
@@ -34,6 +35,8 @@ export interface DropEvent {
 interface DragContextOptions {
   lift: (id: string) => Pick<BoardDrag, "depth" | "groups">;
   onDrop: (drop: DropEvent) => void;
+  /** The name of a row or group, for screen readers. */
+  nameOf: (id: string) => string | undefined;
 }
 
 const holdHandle = { activationConstraint: { delay: 250, tolerance: 5 } };
@@ -60,9 +63,10 @@ export function useBoardDrag() {
       return target?.key === key && target?.index === index ? last : { ...last, target };
     });
 
-  const dragContext = ({ lift, onDrop }: DragContextOptions): DndContextProps => ({
+  const dragContext = ({ lift, onDrop, nameOf }: DragContextOptions): DndContextProps => ({
     sensors,
     autoScroll,
+    accessibility: dragAnnouncements(nameOf),
     modifiers: upAndDown,
     collisionDetection: rowUnderDrag,
     onDragStart({ active, activatorEvent }) {

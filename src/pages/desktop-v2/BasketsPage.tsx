@@ -2,7 +2,6 @@ import { Page } from "framework7-react";
 import { Calendar, Ellipsis, LayoutGrid, Plus, Rows3, ShoppingBag } from "lucide-react";
 import { useAuth } from "../../auth/useAuth";
 import { useBasketTabs } from "../../lists/home/basketTabs";
-import { alone, onEnter } from "../../lists/home/ListCard";
 import { remindDateText, shopColor } from "../../lists/home/overview";
 import { ListIcon } from "../../lists/parts/ListIcon";
 import { IconButton, ToolbarButton } from "../../shell/ds/buttons";
@@ -16,7 +15,6 @@ import { listTotals } from "../../state/listModel/listTotals";
 import { initialsOf } from "../../utils/initialsOf";
 import "../../shell/ds/rows.css";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { useDialogs } from "../../shell/useDialogs";
 import { colorHex } from "../../state/colors";
 import type { ShoppingList } from "../../state/types";
@@ -93,14 +91,7 @@ function BasketCard({ list }: { list: ShoppingList }) {
   const date = remindDateText(list);
   const open = () => navigate("detail", { id: list.id });
   return (
-    <div
-      role="button"
-      tabIndex={0}
-      aria-label={list.name}
-      className="ds-card ds-card--action basket"
-      onClick={open}
-      onKeyDown={onEnter(open)}
-    >
+    <div className="ds-card ds-card--action basket link-card">
       <header className="basket__top">
         <span
           className="ds-tile"
@@ -110,18 +101,20 @@ function BasketCard({ list }: { list: ShoppingList }) {
             <ListIcon list={list} />
           </span>
         </span>
-        {routeIsBuilt("listMenu") && (
-          <span className="ds-row__actions">
-            <IconButton
-              icon={<Ellipsis />}
-              label="Menu košíku"
-              onClick={alone(() => navigate("listMenu", { id: list.id }))}
-            />
-          </span>
-        )}
+        <span className="ds-row__actions">
+          <IconButton
+            icon={<Ellipsis />}
+            label="Menu košíku"
+            onClick={() => navigate("listMenu", { id: list.id })}
+          />
+        </span>
       </header>
       <div>
-        <h2 className="ds-heading basket__name">{list.name}</h2>
+        <h2 className="ds-heading basket__name">
+          <button type="button" className="card-link" onClick={open}>
+            {list.name}
+          </button>
+        </h2>
         <p className="ds-muted ds-ellipsis">{list.description || "Bez popisu"}</p>
       </div>
       <ul className="basket__preview">

@@ -2,7 +2,6 @@ import { Page } from "framework7-react";
 import { useAtomValue } from "jotai";
 import { Info, RotateCcw, Trash } from "lucide-react";
 import { useState } from "react";
-import { alone, onEnter } from "../../lists/home/ListCard";
 import { IconButton, ToolbarButton } from "../../shell/ds/buttons";
 import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
 import { Chip } from "../../shell/ds/chips";
@@ -109,23 +108,19 @@ function DeletedRecord({ row, onPurge }: { row: TrashRow; onPurge: () => void })
   const { navigate } = useNavigation();
   const days = trashDaysLeft(row);
   const open = () => navigate("detail", { id: row.id, from: "trash" });
-  const opening =
-    row.kind === "list"
-      ? {
-          role: "button",
-          tabIndex: 0,
-          "aria-label": row.name,
-          onClick: open,
-          onKeyDown: onEnter(open),
-        }
-      : {};
   return (
-    <div className="ds-row trash-row" {...opening}>
+    <div className="ds-row trash-row link-card">
       <span className="trash-row__name">
         <span className="ds-emoji" aria-hidden>
           {row.icon}
         </span>
-        <span className="ds-ellipsis">{row.name}</span>
+        {row.kind === "list" ? (
+          <button type="button" className="card-link ds-ellipsis" onClick={open}>
+            {row.name}
+          </button>
+        ) : (
+          <span className="ds-ellipsis">{row.name}</span>
+        )}
         {row.note && <span className="ds-muted ds-ellipsis">{row.note}</span>}
       </span>
       <span>
@@ -145,12 +140,12 @@ function DeletedRecord({ row, onPurge }: { row: TrashRow; onPurge: () => void })
         <IconButton
           icon={<RotateCcw />}
           label="Obnovit"
-          onClick={alone(() => {
+          onClick={() => {
             row.restore();
             showToast(`„${row.name}“ ${row.restored}`);
-          })}
+          }}
         />
-        <IconButton icon={<Trash />} label="Smazat" onClick={alone(onPurge)} />
+        <IconButton icon={<Trash />} label="Smazat" onClick={onPurge} />
       </span>
     </div>
   );

@@ -1,5 +1,4 @@
 import { Page } from "framework7-react";
-import { alone, onEnter } from "../../lists/home/ListCard";
 import { ListIcon } from "../../lists/parts/ListIcon";
 import { trashDaysLeft, trashRetentionDays, urgentDays } from "../../lists/trash/trashExpiry";
 import { confirmEmptying, confirmPurge } from "../../lists/trash/trashQuestions";
@@ -74,14 +73,16 @@ function TrashedList({ list }: { list: ShoppingList }) {
   const days = trashDaysLeft(list);
   const open = () => navigate("detail", { id: list.id, from: "trash" });
   return (
-    <tr tabIndex={0} onClick={open} onKeyDown={onEnter(open)}>
+    <tr className="link-card">
       <td>
         <span className="trash-table__name">
           <span aria-hidden>
             <ListIcon list={list} />
           </span>
           <span>
-            {list.name}
+            <button type="button" className="card-link" onClick={open}>
+              {list.name}
+            </button>
             {count > 0 && <small className="set-hint">{count} položek</small>}
           </span>
         </span>
@@ -96,15 +97,15 @@ function TrashedList({ list }: { list: ShoppingList }) {
         {days} dní
       </td>
       <td className="trash-table__actions">
-        <button type="button" className="btn btn--text" onClick={alone(() => restoreList(list.id))}>
+        <button type="button" className="btn btn--text" onClick={() => restoreList(list.id)}>
           Obnovit
         </button>
         <button
           type="button"
           className="btn btn--text"
-          onClick={alone(async () => {
+          onClick={async () => {
             if (await confirmPurge(list)) purgeList(list.id);
-          })}
+          }}
         >
           <TrashIcon /> Smazat
         </button>

@@ -1,6 +1,4 @@
 import { Page } from "framework7-react";
-import { useId } from "react";
-import { alone, onEnter } from "../../lists/home/ListCard";
 import { ListIcon } from "../../lists/parts/ListIcon";
 import { trashDaysLeft, trashRetentionDays } from "../../lists/trash/trashExpiry";
 import { confirmEmptying, confirmPurge } from "../../lists/trash/trashQuestions";
@@ -53,39 +51,35 @@ export default function TrashPage() {
 function TrashedList({ list }: { list: ShoppingList }) {
   const { restoreList, purgeList } = useTrash();
   const { navigate } = useNavigation();
-  const textId = useId();
   const days = trashDaysLeft(list);
   const open = () => navigate("detail", { id: list.id, from: "trash" });
   return (
-    <div
-      role="button"
-      tabIndex={0}
-      aria-labelledby={textId}
-      className="pane trash-entry"
-      onClick={open}
-      onKeyDown={onEnter(open)}
-    >
+    <div className="pane trash-entry link-card">
       <span className="trash-entry__icon" aria-hidden>
         <ListIcon list={list} />
       </span>
-      <div id={textId} className="trash-entry__text">
-        <h2>{list.name}</h2>
+      <div className="trash-entry__text">
+        <h2>
+          <button type="button" className="card-link" onClick={open}>
+            {list.name}
+          </button>
+        </h2>
         <p>
           {`Odstraněno ${trashWhenText(list.deletedAt)}`.trim()} · {liveItems(list.items).length}{" "}
           položek
         </p>
         <p>{days === 1 ? "zmizí za 1 den" : `zmizí za ${days} dní`}</p>
       </div>
-      <button type="button" className="pill" onClick={alone(() => restoreList(list.id))}>
+      <button type="button" className="pill" onClick={() => restoreList(list.id)}>
         Vrátit
       </button>
       <button
         type="button"
         className="icon-btn"
         aria-label={`Smazat ${list.name || "košík"} nadobro`}
-        onClick={alone(async () => {
+        onClick={async () => {
           if (await confirmPurge(list)) purgeList(list.id);
-        })}
+        }}
       >
         <TrashIcon />
       </button>

@@ -1,3 +1,5 @@
+import { selectByArrowKeys } from "./selectByArrowKeys";
+
 interface StarRatingProps {
   /** 1 to 5; anything else means no rating. */
   value?: number | null;
@@ -52,12 +54,13 @@ export function StarRating({
     );
   }
   return (
-    <span role="radiogroup" {...group}>
+    <span role="radiogroup" onKeyDown={selectByArrowKeys} {...group}>
       {shown.map(({ star, label }) => (
         <button
           key={star}
           type="button"
           role="radio"
+          tabIndex={star === (rating || 1) ? 0 : -1}
           aria-checked={star === rating}
           aria-label={label}
           onClick={(event) => {

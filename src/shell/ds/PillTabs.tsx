@@ -1,5 +1,6 @@
 import { motion } from "motion/react";
 import { useId } from "react";
+import { selectByArrowKeys } from "../controls/selectByArrowKeys";
 import { pillSpring } from "./animation";
 import "./base";
 import "./PillTabs.css";
@@ -15,13 +16,14 @@ interface PillTabsProps<Id extends string> {
 export function PillTabs<Id extends string>({ tabs, value, onChange, prefix }: PillTabsProps<Id>) {
   const pill = useId();
   return (
-    <div role="tablist" className="ds-tabs">
+    <div role="tablist" className="ds-tabs" onKeyDown={selectByArrowKeys}>
       {tabs.map(({ id, label, count }) => (
         <button
           key={id}
           type="button"
           role="tab"
           className="ds-tab"
+          tabIndex={id === value ? 0 : -1}
           aria-selected={id === value}
           data-testid={`${prefix}-tab-${id}`}
           onClick={() => onChange(id)}
