@@ -1,3 +1,4 @@
+import { emptyHousehold } from "../dev/household";
 import { expect, type LayoutName, test } from "./app";
 
 for (const layout of ["mobile", "desktop", "desktop-v2"] satisfies LayoutName[]) {
@@ -7,9 +8,9 @@ for (const layout of ["mobile", "desktop", "desktop-v2"] satisfies LayoutName[])
   });
 }
 
-test("a newcomer makes a list and fills it, without an account", async ({ app, page }) => {
+test("a newcomer makes a list and fills it", async ({ app, page }) => {
   const press = (name: string) => page.getByRole("button", { name, exact: true }).last().click();
-  await app.open({ state: null });
+  await app.open({ state: emptyHousehold });
   await press("Nový seznam");
   await page.getByPlaceholder("Název seznamu").fill("Nákup");
   await page.keyboard.press("Enter");

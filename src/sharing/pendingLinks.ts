@@ -71,6 +71,15 @@ export function listTokenOfPage({ pathname, hash }: Location): string | undefine
   return listTokenOfPath(pathname) ?? valueIn(hash, listLink);
 }
 
+export function hasPendingShareToken(): boolean {
+  return Boolean(sessionStorage.getItem(shareTokenKey) || listTokenOfPage(location));
+}
+
+/** Before the router has a route, the page's address or a pending token decides. */
+export function isShareLinkRoute(path: string | undefined): boolean {
+  return path ? listTokenOfPath(path) !== undefined : hasPendingShareToken();
+}
+
 /** Keeps what the page's own address carries. A shared list has a page of its own: its address stays. */
 export function keepPageLink(): void {
   keep(listLink, listTokenOfPage(location));

@@ -33,9 +33,7 @@ export const categoriesAtom = atom((get) => get(appStateAtom).categories);
 export const mapSymbolsAtom = atom((get) => get(appStateAtom).mapSymbols);
 export const sharedUsersAtom = atom((get) => get(appStateAtom).sharedUsers);
 
-const hasWelcome = Object.keys(import.meta.glob("../*/WelcomeGate.tsx")).length > 0;
-/** Nobody counts as signed out before there is a page to sign in on. */
-export const isSignedOutAtom = atom((get) => hasWelcome && get(appStateAtom).auth.mode === "none");
+export const isSignedOutAtom = atom((get) => get(appStateAtom).auth.mode === "none");
 
 export const userDisplayNameAtom = atom((get) => {
   const user = get(appStateAtom).auth.user;

@@ -21,6 +21,7 @@ import { initialRouteUrl } from "./start/initialRouteUrl";
 import { useGlobalHooks } from "./useGlobalHooks";
 import { useLayoutClasses } from "./useLayoutClasses";
 import { useSearchShortcut } from "./useSearchShortcut";
+import { WelcomeGate } from "./welcome/WelcomeGate";
 
 const Account = framePart("Account", () => import("./Account"));
 const Background = framePart("Background", () => import("./Background"));
@@ -104,6 +105,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
       <AfterFirstPage>
         <Background />
       </AfterFirstPage>
+      <WelcomeGate v2={v2} />
       <SplashScreen />
     </App>
   );

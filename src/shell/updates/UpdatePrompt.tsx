@@ -3,9 +3,9 @@ import { useEffect, useId } from "react";
 import { buildConfig } from "../../state/buildConfig";
 import { useBusy } from "../../state/busy";
 import { mandatoryUpdateAtom } from "../../state/interfaceAtoms";
+import { BrandMark } from "../controls/BrandMark";
 import { ModalDialog } from "../sheets/ModalDialog";
 import { useOverlayBackClose } from "../sheets/useOverlayBackClose";
-import { UpdateBrandMark } from "./UpdateBrandMark";
 import "./UpdatePrompt.css";
 import type { UpdateRun } from "./updateAtoms";
 import type { UpdateOffer } from "./updateOffers";
@@ -46,7 +46,7 @@ function UpdateDialog({ update, run, install, postpone }: UpdateDialogProps) {
       aria-labelledby={titleId}
     >
       <div className="update-card">
-        <UpdateBrandMark />
+        <BrandMark className="update-mark" idPrefix="update" />
         <h2 id={titleId}>{texts.title}</h2>
         <p>{texts.body}</p>
         {notes && <p className="update-notes">{notes}</p>}

@@ -1,8 +1,14 @@
+interface BrandMarkProps {
+  className: string;
+  /** Keeps the gradient ids of two marks on one page apart. */
+  idPrefix: string;
+}
+
 /** The tick of the app's icon. */
-export function UpdateBrandMark() {
+export function BrandMark({ className, idPrefix }: BrandMarkProps) {
   return (
     <svg
-      className="update-mark"
+      className={className}
       viewBox="106 128 301 251"
       fill="none"
       strokeLinecap="round"
@@ -11,7 +17,7 @@ export function UpdateBrandMark() {
     >
       <defs>
         <linearGradient
-          id="updateZvLong"
+          id={`${idPrefix}ZvLong`}
           gradientUnits="userSpaceOnUse"
           x1="219"
           y1="346"
@@ -22,7 +28,7 @@ export function UpdateBrandMark() {
           <stop offset="1" stopColor="#35c2f1" />
         </linearGradient>
         <linearGradient
-          id="updateZvShort"
+          id={`${idPrefix}ZvShort`}
           gradientUnits="userSpaceOnUse"
           x1="144"
           y1="242"
@@ -33,8 +39,8 @@ export function UpdateBrandMark() {
           <stop offset="1" stopColor="#0e9b8f" />
         </linearGradient>
       </defs>
-      <path d="M142 264 216 343" stroke="url(#updateZvShort)" />
-      <path d="M216 343 371 164" stroke="url(#updateZvLong)" />
+      <path d="M142 264 216 343" stroke={`url(#${idPrefix}ZvShort)`} />
+      <path d="M216 343 371 164" stroke={`url(#${idPrefix}ZvLong)`} />
     </svg>
   );
 }

@@ -1,0 +1,10 @@
+import { Page } from "framework7-react";
+import { OperatorConsole } from "../../settings/admin/OperatorConsole";
+
+export default function AdminPage() {
+  return (
+    <Page name="admin" className="desk-page desk-page-admin">
+      <OperatorConsole desktop />
+    </Page>
+  );
+}
