@@ -56,7 +56,7 @@ test("a phone that is turned keeps its open form, and changes the layout afterwa
   await expect(name).toHaveValue("Droždí");
   await expect(page.locator("html")).not.toHaveClass(/is-desktop/);
 
-  await page.locator(".dialog.modal-in").getByText("Uložit", { exact: true }).click();
+  await page.locator(".dialog.modal-in").getByText("Přidat", { exact: true }).click();
   await expect(page.locator("html")).toHaveClass(/is-desktop/);
   await expect(page.getByRole("button", { name: "Droždí", exact: true })).toBeVisible();
 });
