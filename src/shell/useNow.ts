@@ -1,11 +1,17 @@
 import { useEffect, useState } from "react";
+import { onAppResume } from "../native/appResume";
 
-/** The time in ms, read anew after each period. */
+/** The time in ms, read anew after each period and when the app resumes. */
 export function useNow(periodMs: number): number {
   const [now, setNow] = useState(Date.now);
   useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), periodMs);
-    return () => clearInterval(timer);
+    const read = () => setNow(Date.now());
+    const timer = setInterval(read, periodMs);
+    const stopResume = onAppResume(read);
+    return () => {
+      clearInterval(timer);
+      stopResume();
+    };
   }, [periodMs]);
   return now;
 }

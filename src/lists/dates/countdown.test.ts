@@ -15,6 +15,8 @@ it.each([
   [50 * hour + 10 * minute, { countdownShowDays: false }, "50h 10m · Do"],
   [5 * second, { countdownShowSeconds: true }, "5 vteřin · Do"],
   [90 * minute, off, "90 minut · Do"],
+  [23 * hour + minute, { ...off, countdownShowDays: true }, "23 hodin · Do"],
+  [59 * minute, { ...off, countdownShowDays: true }, "59 minut · Do"],
   [0, {}, "teď"],
   [-30 * second, {}, "teď"],
   [Number.NaN, {}, ""],

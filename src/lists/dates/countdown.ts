@@ -92,8 +92,12 @@ export function formatCountdown(
 /** The time in the chosen units, without zeros at either end. */
 function countedParts(ms: number, units: CountdownUnits) {
   const chosen = unitLengths.filter(({ unit }) => units[unit]);
+  // "teď" is for the last minute only: until then the largest unit that fits stands in.
+  const smallest = chosen.at(-1) ?? minutes;
+  const fitting = unitLengths.find((unit) => unit.ms <= Math.max(ms, minutes.ms)) ?? minutes;
+  const shown = ms < smallest.ms ? [fitting] : chosen.length ? chosen : [minutes];
   let left = ms;
-  const parts = (chosen.length ? chosen : [minutes]).map((unit) => {
+  const parts = shown.map((unit) => {
     const count = Math.floor(left / unit.ms);
     left -= count * unit.ms;
     return { ...unit, count };
@@ -101,6 +105,11 @@ function countedParts(ms: number, units: CountdownUnits) {
   while (parts.length > 1 && parts[0]?.count === 0) parts.shift();
   while (parts.length > 1 && parts.at(-1)?.count === 0) parts.pop();
   return parts;
+}
+
+/** "Do: Výlet" */
+export function countdownTitle(name: string, { direction }: CountdownDisplay): string {
+  return [direction, name.trim() || "Položka"].filter(Boolean).join(": ");
 }
 
 /** The same in one line: "3 dny · Do". */

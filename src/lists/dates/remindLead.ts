@@ -1,3 +1,5 @@
+import { clampRounded } from "../../utils/clampRounded";
+
 /** How long before something the phone can remind of it. */
 export const itemLeadOptions = [
   { minutes: 0, label: "V čase termínu" },
@@ -18,4 +20,11 @@ export function formatRemindLead(minutes: number): string {
   if (minutes % 1440 === 0) return `${minutes / 1440} dní předem`;
   if (minutes % 60 === 0) return `${minutes / 60} hodin předem`;
   return `${minutes} minut předem`;
+}
+
+/** 100 days. */
+export const maxLeadMinutes = 144_000;
+
+export function clampLead(minutes: number | undefined): number {
+  return clampRounded(Math.trunc(Number(minutes)), 0, maxLeadMinutes, 0);
 }

@@ -7,12 +7,22 @@ import type { ItemFieldProps } from "./itemForm";
 interface DateRowsProps extends ItemFieldProps {
   onPickStart: () => void;
   onPickEnd: () => void;
+  onPickLead: () => void;
 }
 
 /** When the item takes place, and what the phone does about it. */
-export function DateRows({ form, edit, readOnly, onPickStart, onPickEnd }: DateRowsProps) {
+export function DateRows({
+  form,
+  edit,
+  readOnly,
+  onPickStart,
+  onPickEnd,
+  onPickLead,
+}: DateRowsProps) {
   const { occurAtLocal: start, occurUntilLocal: end, allDay, remindEnabled } = form;
   const format = allDay ? formatLongWeekdayDate : formatShortWeekdayDateTime;
+  const reminds = start !== "" && remindEnabled;
+  const withoutReminder = start ? "Bez připomenutí" : "Připomenutí — nejdřív nastav datum";
   const clearDate = () =>
     edit({
       occurAtLocal: "",
@@ -56,18 +66,18 @@ export function DateRows({ form, edit, readOnly, onPickStart, onPickEnd }: DateR
           </FormRow>
         </>
       )}
-      {start && remindEnabled && (
-        <FormRow
-          icon="🔔"
-          label={formatRemindLead(form.remindLeadMinutes)}
-          clear={
-            !readOnly && {
-              label: "Vypnout připomenutí",
-              run: () => edit({ remindEnabled: false }),
-            }
+      <FormRow
+        icon="🔔"
+        label={reminds ? formatRemindLead(form.remindLeadMinutes) : withoutReminder}
+        onPress={readOnly ? undefined : onPickLead}
+        clear={
+          reminds &&
+          !readOnly && {
+            label: "Vypnout připomenutí",
+            run: () => edit({ remindEnabled: false }),
           }
-        />
-      )}
+        }
+      />
     </div>
   );
 }

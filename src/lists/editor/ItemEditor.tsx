@@ -73,6 +73,7 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
           {...field}
           onPickStart={() => setPicking("start")}
           onPickEnd={() => setPicking("end")}
+          onPickLead={() => setPicking(form.occurAtLocal ? "lead" : "startForLead")}
         />
         <div className="pane row-group form-group">
           <FormRow
@@ -148,7 +149,12 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
         )}
       </form>
       {picking && (
-        <ItemPicker name={picking} form={form} edit={edit} onClose={() => setPicking(null)} />
+        <ItemPicker
+          name={picking}
+          form={form}
+          edit={edit}
+          onClose={(next) => setPicking(next ?? null)}
+        />
       )}
     </>
   );

@@ -1,18 +1,21 @@
 import { useCategories } from "../../catalogue/useCategories";
 import { DateTimeSheet } from "../../shell/datePickers/DateTimeSheet";
 import { useHaptics } from "../../shell/haptics/useHaptics";
+import { ItemRemindSheet } from "../dates/ItemRemindSheet";
 import { ItemCategoryPicker } from "../pickers/ItemCategoryPicker";
 import { ItemColorPicker } from "../pickers/ItemColorPicker";
 import { ItemUnitPicker } from "../pickers/ItemUnitPicker";
 import type { ItemForm } from "./itemForm";
 
-export type ItemPickerName = "category" | "unit" | "color" | "start" | "startForCountdown" | "end";
+export type ItemPickerName =
+  "category" | "unit" | "color" | "start" | "startForCountdown" | "startForLead" | "end" | "lead";
 
 interface ItemPickerProps {
   name: ItemPickerName;
   form: ItemForm;
   edit: (change: Partial<ItemForm>) => void;
-  onClose: () => void;
+  /** With the picker that follows this one. */
+  onClose: (next?: ItemPickerName) => void;
 }
 
 /** The sheet in which one field of the form is chosen. */
@@ -20,9 +23,10 @@ export function ItemPicker({ name, form, edit, onClose }: ItemPickerProps) {
   const { categories } = useCategories();
   const { impact } = useHaptics();
   const { occurAtLocal: start, occurUntilLocal: end } = form;
+  const cancel = () => onClose();
   const pick = (change: Partial<ItemForm>) => {
     edit(change);
-    onClose();
+    onClose(name === "startForLead" ? "lead" : undefined);
     impact();
   };
 
@@ -32,28 +36,25 @@ export function ItemPicker({ name, form, edit, onClose }: ItemPickerProps) {
         <ItemCategoryPicker
           categories={categories}
           value={form.category}
-          onCancel={onClose}
+          onCancel={cancel}
           onPick={(category) => pick({ category })}
         />
       );
     case "unit":
       return (
-        <ItemUnitPicker value={form.unit} onCancel={onClose} onPick={(unit) => pick({ unit })} />
+        <ItemUnitPicker value={form.unit} onCancel={cancel} onPick={(unit) => pick({ unit })} />
       );
     case "color":
       return (
-        <ItemColorPicker
-          value={form.color}
-          onCancel={onClose}
-          onPick={(color) => pick({ color })}
-        />
+        <ItemColorPicker value={form.color} onCancel={cancel} onPick={(color) => pick({ color })} />
       );
     case "start":
     case "startForCountdown":
+    case "startForLead":
       return (
         <DateTimeSheet
           value={start}
-          onCancel={onClose}
+          onCancel={cancel}
           onPick={(picked) =>
             pick({
               occurAtLocal: picked,
@@ -63,12 +64,21 @@ export function ItemPicker({ name, form, edit, onClose }: ItemPickerProps) {
           }
         />
       );
+    case "lead":
+      return (
+        <ItemRemindSheet
+          leadMinutes={form.remindLeadMinutes}
+          occurAt={start}
+          onCancel={cancel}
+          onPick={(remindLeadMinutes) => pick({ remindEnabled: true, remindLeadMinutes })}
+        />
+      );
     case "end":
       return (
         <DateTimeSheet
           title="Do — datum a čas"
           value={end || start}
-          onCancel={onClose}
+          onCancel={cancel}
           onPick={(picked) => pick({ occurUntilLocal: picked > start ? picked : "" })}
         />
       );

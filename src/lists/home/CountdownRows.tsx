@@ -1,14 +1,11 @@
-import { useSetAtom } from "jotai";
 import { Timer } from "lucide-react";
-import { useEffect, useReducer } from "react";
 import { countdownTickMs, countdownUnits, formatCountdown } from "../dates/countdown";
 import type { CountdownItem } from "../dates/countdownItems";
 import "../../shell/ds/rows.css";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { markScrollFresh } from "../../shell/scrollMemory/scrollMemory";
-import { revealItemAtom } from "../../state/interfaceAtoms";
-import { basketId } from "../../state/listConstants";
+import { useNow } from "../../shell/useNow";
 import { counted } from "../../utils/counted";
+import { revealCountdownItem } from "./revealCountdownItem";
 
 /** "1d 22h" as "1 den 22 h" */
 export function expandCountdownUnits(text: string): string {
@@ -20,23 +17,15 @@ export function expandCountdownUnits(text: string): string {
 
 export function CountdownRows({ rows }: { rows: readonly CountdownItem[] }) {
   const { navigate } = useNavigation();
-  const reveal = useSetAtom(revealItemAtom);
-  const [, tick] = useReducer((count: number) => count + 1, 0);
-  const period = countdownTickMs(rows.map(({ item }) => item));
-  useEffect(() => {
-    const timer = setInterval(tick, period);
-    return () => clearInterval(timer);
-  }, [period]);
-
-  const open = ({ listId, item }: CountdownItem) => {
-    reveal({ listId, itemId: item.id, at: Date.now() });
-    markScrollFresh(listId === basketId ? "basket" : "detail");
-    navigate("detail", { id: listId });
+  const now = useNow(countdownTickMs(rows.map(({ item }) => item)));
+  const open = (row: CountdownItem) => {
+    revealCountdownItem(row);
+    navigate("detail", { id: row.listId });
   };
   return (
     <div className="ds-card ds-rows home-countdowns">
       {rows.map((row) => {
-        const { primary, past } = formatCountdown(row.item.occurAt, countdownUnits(row.item));
+        const { primary, past } = formatCountdown(row.item.occurAt, countdownUnits(row.item), now);
         return (
           <button
             key={row.item.id}

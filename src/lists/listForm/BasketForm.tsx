@@ -8,6 +8,7 @@ import { colorHex } from "../../state/colors";
 import { defaultListEmoji } from "../../state/listConstants";
 import { showToast } from "../../state/toast";
 import type { ShoppingList } from "../../state/types";
+import { deadlineOf } from "../dates/deadline";
 import { ListIcon } from "../parts/ListIcon";
 import { ColorSwatches } from "../pickers/ColorSwatches";
 import "./BasketForm.css";
@@ -133,7 +134,10 @@ export function BasketForm({ list, start, onClose, onDelete }: BasketFormProps) 
         <ColorSwatches value={form.color} columns={10} onPick={(color) => editStyle({ color })} />
       </ModalField>
       {!list?.sharedBy && (
-        <DueField value={form.remindAt} onChange={(remindAt) => edit({ remindAt })} />
+        <DueField
+          value={form.deadline.remindAt}
+          onChange={(remindAt) => edit({ deadline: deadlineOf({ ...form.deadline, remindAt }) })}
+        />
       )}
     </ModalForm>
   );

@@ -11,8 +11,10 @@ import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
 import { colorClass, colorVars } from "../../state/colors";
 import { showToast } from "../../state/toast";
+import { DeadlineRow } from "../dates/DeadlineRow";
 import { ListIcon } from "../parts/ListIcon";
 import { ListColorPicker } from "../pickers/ListColorPicker";
+import { useRecipients } from "./useRecipients";
 import "./ListFormSheet.css";
 import type { ListEdits } from "./listForm";
 import { useListForm } from "./useListForm";
@@ -21,7 +23,8 @@ const shopSuggestions = ["Albert", "Lidl", "Kaufland", "Tesco", "DM", "Makro", "
 
 /** Makes a list, or changes the one with the given id. */
 export function ListFormSheet({ id }: { id?: string }) {
-  const { form, isChanged, edit, editStyle, save } = useListForm(id);
+  const { list, form, isChanged, edit, editStyle, save } = useListForm(id);
+  const recipients = useRecipients();
   const { back } = useNavigation();
   const asking = useRef(false);
   const [picking, setPicking] = useState<"icon" | "color" | null>(null);
@@ -37,7 +40,7 @@ export function ListFormSheet({ id }: { id?: string }) {
     setPicking(null);
   };
   const saveLabel = id ? "Uložit" : "Vytvořit";
-  const aims = "název, ikonu, barvu, hodnocení, fotky i popis";
+  const aims = "název, ikonu, barvu, hodnocení, fotky, popis i termín nákupu";
 
   const saveForm = (): boolean => {
     if (photos.busy || !save("Zadej název seznamu")) return false;
@@ -151,6 +154,13 @@ export function ListFormSheet({ id }: { id?: string }) {
                 maxLength={richTextMaxLength}
                 rows={4}
               />
+              {!list?.sharedBy && (
+                <DeadlineRow
+                  rule={form.deadline}
+                  familyMembers={recipients}
+                  onChange={(deadline) => edit({ deadline })}
+                />
+              )}
               <ItemPhotos
                 photos={form.photos}
                 srcById={photos.srcById}

@@ -1,4 +1,5 @@
 import { expect, it } from "vitest";
+import { deadlineOf, noDeadline } from "../dates/deadline";
 import { listOf } from "../testLists";
 import { listChangeOfEdits } from "./listForm";
 
@@ -6,19 +7,26 @@ const list = listOf("l", [], { remindAt: "2026-06-20T13:00:00Z", remindRepeat: "
 
 it("writes what was touched, and the deadline only when it moved", () => {
   const sameTime = "2026-06-20T13:00:00.000Z";
-  expect(listChangeOfEdits(list, { name: " Oslava ", remindAt: sameTime })).toEqual({
+  expect(
+    listChangeOfEdits(list, {
+      name: " Oslava ",
+      deadline: deadlineOf({ ...list, remindAt: sameTime }),
+    }),
+  ).toEqual({
     name: "Oslava",
   });
   const later = "2026-06-21T13:00:00.000Z";
-  expect(listChangeOfEdits(list, { remindAt: later })).toEqual({ remindAt: later });
+  expect(
+    listChangeOfEdits(list, { deadline: deadlineOf({ ...list, remindAt: later }) }),
+  ).toMatchObject({ remindAt: later, remindRepeat: "weekly" });
 });
 
 it("ends the reminder with the deadline", () => {
-  expect(listChangeOfEdits(list, { remindAt: null })).toMatchObject({
+  expect(listChangeOfEdits(list, { deadline: noDeadline })).toMatchObject({
     clearRemindAt: true,
     remindEnabled: false,
     remindRepeat: "none",
     remindRecipientUserIds: [],
   });
-  expect(listChangeOfEdits(listOf("l", []), { remindAt: null })).toEqual({});
+  expect(listChangeOfEdits(listOf("l", []), { deadline: noDeadline })).toEqual({});
 });

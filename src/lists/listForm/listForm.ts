@@ -1,8 +1,8 @@
 import { defaultListColor, normalizeListEmoji } from "../../state/listConstants";
 import { normalizePhotoRefs } from "../../state/photoRefs";
-import type { ColorValue, PhotoRef, ShoppingList } from "../../state/types";
+import type { ColorValue, PhotoRef, ReminderRule, ShoppingList } from "../../state/types";
 import type { ListPatch } from "../../sync/payloads/lists";
-import { localToIso } from "../../utils/localTime";
+import { deadlineOf, deadlinePatch } from "../dates/deadline";
 
 export interface ListForm {
   name: string;
@@ -14,8 +14,8 @@ export interface ListForm {
   photos: PhotoRef[];
   /** The user has chosen the icon or the colour, so nothing else may choose another. */
   styleByUser: boolean;
-  /** When everything on the list has to be there. */
-  remindAt: string | null;
+  /** When everything on the list has to be there, and how to remind of it. */
+  deadline: Required<ReminderRule>;
 }
 
 /** What the user has touched. Everything else follows the list. */
@@ -32,28 +32,14 @@ export function listFormOf(list: ShoppingList | null): ListForm {
     rating: list?.rating || null,
     photos: normalizePhotoRefs(list?.photos),
     styleByUser: Boolean(list?.styleByUser),
-    remindAt: localToIso(list?.remindAt ?? ""),
+    deadline: deadlineOf(list),
   };
 }
 
-/** Without a deadline nothing is left to remind of. */
-const clearedReminderPatch: ListPatch = {
-  remindAt: null,
-  clearRemindAt: true,
-  remindEnabled: false,
-  remindLeadMinutes: 0,
-  remindRepeat: "none",
-  remindRepeatInterval: 1,
-  remindRepeatWeekdays: "",
-  clearRemindRepeatUntil: true,
-  remindRecipientUserIds: [],
-};
-
 /** What saving the edits changes on the list as it is now. */
 export function listChangeOfEdits(list: ShoppingList | null, edits: ListEdits): ListPatch {
-  const { remindAt, ...change }: ListPatch = trimmedEdits(edits);
-  if (remindAt === undefined || remindAt === listFormOf(list).remindAt) return change;
-  return { ...change, ...(remindAt ? { remindAt } : clearedReminderPatch) };
+  const { deadline, ...change } = trimmedEdits(edits);
+  return { ...change, ...(deadline && deadlinePatch(list, deadline)) };
 }
 
 /** Edits as they are stored, with loose ends of what was typed cut off. */

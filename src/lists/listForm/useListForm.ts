@@ -19,7 +19,8 @@ export function useListForm(id: string | undefined, start: ListEdits = {}) {
 
   const write = (): boolean => {
     if (id) return updateList(id, listChangeOfEdits(list, edits)).ok;
-    const created = addList(trimmedEdits({ ...form, rating: undefined, ...edits }));
+    const { deadline, ...fields } = trimmedEdits({ ...form, rating: undefined, ...edits });
+    const created = addList({ ...fields, ...deadline });
     if (created.ok) setActive(created.id);
     return created.ok;
   };

@@ -1,4 +1,5 @@
 import { Page } from "framework7-react";
+import { CountdownWidgets } from "../../lists/home/CountdownWidgets";
 import { DictationTip } from "../../lists/home/DictationTip";
 import { PublishedNote, useExplorerNote } from "../../lists/home/ListNotes";
 import { todayText } from "../../lists/home/overview";
@@ -42,6 +43,7 @@ export default function HomePage() {
         <p className="muted">{[todayText(), ...facts].filter(Boolean).join(" · ")}</p>
         <div className="desk-top">
           {hero ? <DeskHero list={hero} /> : !lists.length && <FirstListHint />}
+          <CountdownWidgets />
         </div>
         <div className="section-title">
           <h2>Moje seznamy</h2>

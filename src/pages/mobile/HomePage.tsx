@@ -2,6 +2,7 @@ import { Page } from "framework7-react";
 import { memo, useMemo, useState } from "react";
 import { useCategories } from "../../catalogue/useCategories";
 import { CategoryChips } from "../../lists/home/CategoryChips";
+import { CountdownWidgets } from "../../lists/home/CountdownWidgets";
 import { allCategories, homeGroups, usedCategories } from "../../lists/home/homeGroups";
 import { ListShelves } from "../../lists/home/ListShelves";
 import { MoreFeatures } from "../../lists/home/MoreFeatures";
@@ -15,6 +16,7 @@ import { useSettings } from "../../state/useSettings";
 export default function HomePage() {
   return (
     <Page name="home">
+      <CountdownWidgets />
       <HomeLists />
       <MoreFeatures />
     </Page>

@@ -1,11 +1,9 @@
-import { Check } from "lucide-react";
-import { useId } from "react";
 import { categorySortOptions, itemSortOptions, type SortOption } from "../../lists/rules/cartSort";
 import { useList } from "../../lists/useLists";
+import { CheckList } from "../../shell/controls/CheckList";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { showCategoriesFor } from "../../state/prefs";
 import { useSettings } from "../../state/useSettings";
-import "./ListSortPage.css";
 
 /** How the items of all lists are sorted; the list only tells what shows there. */
 export default function ListSortPage({ id }: { id: string }) {
@@ -60,24 +58,15 @@ function SortChoices<Value extends string>({
   value: chosen,
   onChoose,
 }: SortChoicesProps<Value>) {
-  const name = useId();
   return (
     <>
       <span className="field-label">{title}</span>
-      <div className="pane row-group sort-choices" role="radiogroup" aria-label={label}>
-        {options.map((option) => (
-          <label key={option.value} className="set-row set-head sort-choice">
-            <input
-              type="radio"
-              name={name}
-              checked={option.value === chosen}
-              onChange={() => onChoose(option.value)}
-            />
-            <span className="set-text set-label">{option.label}</span>
-            {option.value === chosen && <Check />}
-          </label>
-        ))}
-      </div>
+      <CheckList
+        label={label}
+        options={options}
+        isChosen={(value) => value === chosen}
+        onChoose={onChoose}
+      />
     </>
   );
 }

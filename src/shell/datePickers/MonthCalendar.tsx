@@ -1,13 +1,15 @@
 import type { Calendar } from "framework7/types";
 import { f7 } from "framework7-react";
 import { type KeyboardEvent, useEffect, useEffectEvent, useRef } from "react";
+import { addDays } from "../../utils/calendarDays";
 import { formatLongWeekdayDate } from "../../utils/czechFormats";
 import { monthNames, weekdayShortNames } from "../../utils/czechNames";
 import { loadDatePickers } from "../kit";
 import "./MonthCalendar.css";
 
 interface MonthCalendarProps {
-  date: Date;
+  /** Null while no day is chosen. */
+  date: Date | null;
   /** Gets another day at the same time. */
   onChange: (date: Date) => void;
 }
@@ -30,7 +32,7 @@ const daysByKey: Partial<Record<string, number>> = {
   ArrowDown: 7,
 };
 
-/** The kit's calendar of one month, with one day chosen. */
+/** The kit's calendar of one month, with at most one day chosen. */
 export function MonthCalendar({ date, onChange }: MonthCalendarProps) {
   const host = useRef<HTMLDivElement>(null);
   const calendar = useRef<Calendar.Calendar>(undefined);
@@ -39,7 +41,7 @@ export function MonthCalendar({ date, onChange }: MonthCalendarProps) {
     if (!host.current) return;
     calendar.current = f7.calendar.create({
       containerEl: host.current,
-      value: [date],
+      value: date ? [date] : [],
       // Czech would put a dot after each day.
       locale: "en-GB",
       monthNames,
@@ -47,10 +49,10 @@ export function MonthCalendar({ date, onChange }: MonthCalendarProps) {
       renderToolbar: () => toolbar,
       on: { dayClick: (_, _day, year, month, day) => moveTo(year, month, day) },
     });
-    showMonth(calendar.current, date, 0);
+    if (date) showMonth(calendar.current, date, 0);
   });
   const moveTo = useEffectEvent((year: number, month: number, day: number) => {
-    const moved = new Date(date);
+    const moved = new Date(date ?? Date.now());
     moved.setFullYear(year, month, day);
     onChange(moved);
   });
@@ -67,17 +69,15 @@ export function MonthCalendar({ date, onChange }: MonthCalendarProps) {
   }, []);
   useEffect(() => {
     if (!calendar.current) return;
-    calendar.current.setValue([date]);
-    showMonth(calendar.current, date, monthChangeMs);
+    calendar.current.setValue(date ? [date] : []);
+    if (date) showMonth(calendar.current, date, monthChangeMs);
   }, [date]);
 
   const moveByKey = (event: KeyboardEvent) => {
     const days = daysByKey[event.key];
     if (!days || event.target !== host.current) return;
     event.preventDefault();
-    const moved = new Date(date);
-    moved.setDate(date.getDate() + days);
-    onChange(moved);
+    onChange(date ? addDays(date, days) : new Date());
   };
 
   return (
@@ -87,7 +87,7 @@ export function MonthCalendar({ date, onChange }: MonthCalendarProps) {
       role="group"
       // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys move the day
       tabIndex={0}
-      aria-label={formatLongWeekdayDate(date)}
+      aria-label={formatLongWeekdayDate(date) || "Vybrat datum"}
       onKeyDown={moveByKey}
     />
   );

@@ -48,7 +48,7 @@ export function TimeWheelSheet({ hours, minutes, onCancel, onPick }: TimeWheelSh
   };
 
   return (
-    <OverlaySheet title="Čas" onClose={onCancel}>
+    <OverlaySheet title="Čas" subtitle="Posuň sloupce na hodinu a minutu" onClose={onCancel}>
       <div ref={host} className="time-wheels" />
       <div className="sheet-foot">
         <button type="button" className="btn" onClick={onCancel}>

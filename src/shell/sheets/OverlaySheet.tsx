@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from "react";
 import { createPortal } from "react-dom";
+import { SheetPopupHeader } from "./SheetPopupHeader";
 import "./OverlaySheet.css";
 import { keepFocusIn } from "./sheetFocus";
 import { useOverlayBackClose } from "./useOverlayBackClose";
@@ -10,11 +11,13 @@ interface OverlaySheetProps {
   subtitle?: string;
   /** Called by Back, Escape, a pull and a tap beside the sheet; the owner then removes it. */
   onClose: () => void;
+  /** Puts "Uložit" and a close button into a sticky header, for long forms. */
+  onSave?: () => void;
   children: ReactNode;
 }
 
 /** A sheet without an address of its own, such as a picker. It lies over everything, also over sheets. */
-export function OverlaySheet({ title, subtitle, onClose, children }: OverlaySheetProps) {
+export function OverlaySheet({ title, subtitle, onClose, onSave, children }: OverlaySheetProps) {
   const { ref: dragRoot } = useSheetDrag(onClose);
   useOverlayBackClose(onClose);
 
@@ -41,7 +44,11 @@ export function OverlaySheet({ title, subtitle, onClose, children }: OverlayShee
       <div className="overlay-sheet-backdrop" onClick={onClose} />
       <div ref={dragRoot} className="overlay-sheet__panel">
         <div className="sheet-handle" />
-        <h2 className="sheet-title">{title}</h2>
+        {onSave ? (
+          <SheetPopupHeader title={title} onClose={onClose} onSave={onSave} />
+        ) : (
+          <h2 className="sheet-title">{title}</h2>
+        )}
         {subtitle && <p className="sheet-sub">{subtitle}</p>}
         {children}
       </div>

@@ -1,10 +1,10 @@
 import { useEffect, useState } from "react";
 import { useAppState } from "../state/useAppState";
-import { type FamilyName, getMyFamilies } from "../sync/calls/families";
+import { getMyFamilies, type MyFamily } from "./calls/families";
 
 interface MyFamilies {
   status: "signedOut" | "loading" | "failed" | "loaded";
-  families: readonly FamilyName[];
+  families: readonly MyFamily[];
 }
 
 /** The user's families, requested once for each mount of a menu that offers to share with them. */

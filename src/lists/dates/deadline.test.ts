@@ -1,0 +1,41 @@
+import { expect, it } from "vitest";
+import {
+  deadlinePatch,
+  noDeadline,
+  reminderFormOf,
+  reminderRuleOf,
+  repeatSummary,
+} from "./deadline";
+
+it.each([
+  [
+    { remindRepeat: "weekly", remindRepeatInterval: 2, remindRepeatWeekdays: "5,1;3 8" },
+    "každých 2 týdnů Po, St, Pá",
+  ],
+  [{ remindRepeat: " Weekly ", remindRepeatWeekdays: [7] }, "týdně Ne"],
+  [{ remindRepeat: "daily", remindRepeatInterval: 0, remindRepeatWeekdays: "1" }, "denně"],
+  [{ remindRepeat: "yearly" }, ""],
+])("describes %j as %j", (rule: object, text) => expect(repeatSummary(rule)).toBe(text));
+
+it("stores only what belongs to the kind of repeat", () => {
+  const form = {
+    ...reminderFormOf({}),
+    remindAtLocal: "2026-01-08T18:00",
+    remindLeadMinutes: 200_000,
+    remindRepeatInterval: 500,
+    remindRepeatUntilLocal: "2026-07-12",
+  };
+  expect(reminderRuleOf({ ...form, remindRepeat: "weekly" })).toMatchObject({
+    remindAt: "2026-01-08T17:00:00.000Z",
+    remindLeadMinutes: 144_000,
+    remindRepeatInterval: 365,
+    remindRepeatWeekdays: "4",
+    remindRepeatUntil: "2026-07-12T21:59:59.000Z",
+  });
+  const once = reminderRuleOf({ ...form, remindRepeatWeekdays: [1] });
+  expect(deadlinePatch(noDeadline, once)).toMatchObject({
+    remindRepeatInterval: 1,
+    remindRepeatWeekdays: "",
+    clearRemindRepeatUntil: true,
+  });
+});

@@ -1,0 +1,56 @@
+import { useMemo } from "react";
+import { useHaptics } from "../../shell/haptics/useHaptics";
+import { useNavigation } from "../../shell/navigation/useNavigation";
+import { useNow } from "../../shell/useNow";
+import { basketId } from "../../state/listConstants";
+import {
+  countdownTickMs,
+  countdownTitle,
+  countdownUnits,
+  formatCountdown,
+  normalizeCountdownSize,
+} from "../dates/countdown";
+import { type CountdownItem, countdownItems } from "../dates/countdownItems";
+import { useLists } from "../useLists";
+import "./CountdownWidgets.css";
+import { revealCountdownItem } from "./revealCountdownItem";
+
+/** The countdown tiles of the home page; nothing without a running countdown. */
+export function CountdownWidgets() {
+  const { lists, basketList } = useLists();
+  const rows = useMemo(() => countdownItems([...lists, basketList]), [lists, basketList]);
+  return rows.length > 0 && <Tiles rows={rows} />;
+}
+
+function Tiles({ rows }: { rows: readonly CountdownItem[] }) {
+  const now = useNow(countdownTickMs(rows.map(({ item }) => item)));
+  const { navigate } = useNavigation();
+  const { impact } = useHaptics();
+  const open = (row: CountdownItem) => {
+    impact();
+    revealCountdownItem(row);
+    if (row.listId === basketId) navigate("basket");
+    else navigate("detail", { id: row.listId });
+  };
+  return (
+    <div className="countdowns" role="group" aria-label="Odpočítávání">
+      {rows.map((row) => {
+        const { id, name, occurAt, countdownSize } = row.item;
+        const display = formatCountdown(occurAt, countdownUnits(row.item), now);
+        return (
+          <button
+            key={`${row.listId}/${id}`}
+            type="button"
+            className={`countdown countdown--${normalizeCountdownSize(countdownSize)}`}
+            data-past={display.past || undefined}
+            data-now={display.now || undefined}
+            onClick={() => open(row)}
+          >
+            <b style={{ "--letters": display.primary.length }}>{display.primary}</b>
+            <span>{countdownTitle(name, display)}</span>
+          </button>
+        );
+      })}
+    </div>
+  );
+}
