@@ -1,28 +1,14 @@
 import { fileURLToPath } from "node:url";
 import react from "@vitejs/plugin-react";
-import { defineConfig, loadEnv, type Plugin } from "vite";
+import { defineConfig, loadEnv } from "vite";
 import { VitePWA } from "vite-plugin-pwa";
+import { localServer } from "./build/localServer.ts";
 import { pageScript } from "./build/pageScript.ts";
 import { pictures } from "./build/pictures.ts";
 import { preloadHomePage } from "./build/preloadHomePage.ts";
 import { webManifest } from "./build/webManifest.ts";
-import { answerApi } from "./local-server/api.ts";
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
-
-/** Development starts from a household, with a server; a production build never runs this plugin. */
-const startFromHousehold: Plugin = {
-  name: "start-from-household",
-  apply: "serve",
-  configureServer: ({ middlewares }) => {
-    middlewares.use("/api", (request, response, next) => {
-      answerApi(request.url ?? "", request, response).catch(next);
-    });
-  },
-  transformIndexHtml: () => [
-    { tag: "script", attrs: { type: "module", src: "/dev/start.ts" }, injectTo: "head" },
-  ],
-};
 
 /** The addresses that the browser tests expect. The page may ask nobody but its own server. */
 const rigSettings = {
@@ -48,7 +34,7 @@ export default defineConfig(({ mode }) => ({
         buildPlugins: { vite: [{ name: "quiet", config: () => ({ logLevel: "error" }) }] },
       },
     }),
-    startFromHousehold,
+    localServer(),
   ],
   // Mode "rig" builds the shell around small pages of the browser tests.
   resolve: {
@@ -64,5 +50,6 @@ export default defineConfig(({ mode }) => ({
     target: "es2022",
     outDir: mode === "rig" ? "dist-rig" : "dist",
   },
-  server: { port: 5173 },
+  // The address is the issuer of the tokens, which is never "localhost".
+  server: { host: "127.0.0.1", port: 5173 },
 }));

@@ -12,7 +12,7 @@ function longList(number: number, count: number): ShoppingList {
     return {
       ...like,
       id: `${id}-${position}`,
-      serverId: number * 10_000 + position,
+      serverId: (number + 1) * 100_000 + position,
       name: `${like?.name} ${position + 1}`,
       checked: inTen > 6,
       sortOrder: position,

@@ -1,11 +1,50 @@
 import { builtInCategories, defaultAppState, defaultBasket } from "../src/state/defaultAppState";
-import type { AppState, ListItem, MapPlace, Recipe, ShoppingList } from "../src/state/types";
+import type {
+  AppState,
+  AuthUser,
+  ListItem,
+  MapPlace,
+  Recipe,
+  ShoppingList,
+} from "../src/state/types";
 
 /** Name, amount, price, and what else is known of the item. */
 type Row = [name: string, qty?: string, price?: number | null, more?: RowDetails];
 type RowDetails = Partial<ListItem> & { under?: Row[] };
 
 const done: RowDetails = { checked: true };
+
+/** The sample accounts. Jana and Tomáš are a family; Petr is a friend who shares a few things. */
+export const people = {
+  jana: {
+    sub: "u1",
+    name: "Jana Nováková",
+    email: "jana@example.cz",
+    initials: "JN",
+    gender: "female",
+  },
+  tomas: {
+    sub: "u2",
+    name: "Tomáš Novák",
+    email: "tomas@example.cz",
+    initials: "TN",
+    gender: "male",
+  },
+  petr: {
+    sub: "u3",
+    name: "Petr Dvořák",
+    email: "petr@example.cz",
+    initials: "PD",
+    gender: "male",
+  },
+  operator: {
+    sub: "u4",
+    name: "Olga Správcová",
+    email: "olga@example.cz",
+    initials: "OS",
+    gender: "female",
+  },
+} satisfies Record<string, AuthUser>;
 
 /**
  * The Nováks, signed in as Jana: what development, tests and pictures start from. The same day gives
@@ -120,6 +159,7 @@ export function householdOn(day: Date): AppState {
       color: "#E87FA8",
       isShared: true,
       sharedBy: "Petr Dvořák",
+      sharedUserIds: ["u3"],
       createdAt: at(-9, "09:30"),
       items: itemsOf("l-oslava", {
         pecivo: [
@@ -377,16 +417,7 @@ export function householdOn(day: Date): AppState {
 
   return {
     ...defaultAppState,
-    auth: {
-      mode: "logged",
-      user: {
-        sub: "u1",
-        name: "Jana Nováková",
-        email: "jana@example.cz",
-        initials: "JN",
-        gender: "female",
-      },
-    },
+    auth: { mode: "logged", user: people.jana },
     migrationDone: true,
     onboardingCompleted: true,
     activeListId: "l-vikend",
@@ -419,6 +450,7 @@ export function householdOn(day: Date): AppState {
         steps: [],
       },
     ],
+    stores: defaultAppState.stores.map((store, position) => ({ ...store, serverId: position + 1 })),
     mapPlaces: places,
     mapPlaceTrash: [
       { ...place(90, "Půjčovna kol", "bike", 49.5961, 17.2467), deletedAt: at(-5, "18:30") },
@@ -701,16 +733,6 @@ const purchases: [
 ];
 
 export const household = householdOn(new Date());
-
-/** Jana's session, as a browser keeps it after signing in. The local server takes any token. */
-export const session = {
-  tokens: {
-    accessToken: "token-of-jana",
-    accessTokenPayload: { sub: household.auth.user?.sub },
-    expiresAt: Date.now() / 1000 + 7 * 24 * 60 * 60,
-  },
-  status: null,
-};
 
 /** Signed in, and nothing written down yet. */
 export const emptyHousehold: AppState = {

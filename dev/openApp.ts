@@ -1,6 +1,8 @@
 import type { Page } from "@playwright/test";
-import type { AppState } from "../src/state/types";
-import { household, session } from "./household";
+import type { TestServer } from "../local-server/testServer";
+import type { AppState, AuthUser } from "../src/state/types";
+import { fillStorage } from "./fillStorage";
+import { emptyHousehold, household, people } from "./household";
 
 export const layoutSizes = {
   mobile: { width: 390, height: 844 },
@@ -16,39 +18,54 @@ export interface OpenOptions {
   at?: string;
   /** What is stored before the start, over the household's records; null for a first start. */
   state?: Partial<AppState> | null;
+  /** Signed in as this person on a device without records; `state` then only fills the server. */
+  as?: keyof typeof people;
   /** In place of the layout's usual width. */
   width?: number;
   /** False starts with the first-run data notice. */
   noticeSeen?: boolean;
 }
 
-/** Opens the served build as somebody whose device already holds a household. */
+/** Opens the served build on a device that holds a household, which the server knows too. */
 export async function openApp(
   page: Page,
+  server: TestServer,
+  options: OpenOptions = {},
+): Promise<void> {
+  const { state = {}, as } = options;
+  const given = state && { ...household, ...state };
+  server.seed(given?.auth.mode === "logged" ? given : household);
+  const tree = as ? newDeviceOf(people[as]) : given;
+  const owner = tree?.auth.mode === "logged" ? tree.auth.user?.sub : undefined;
+  const session = owner ? await server.sessionOf(owner) : undefined;
+  const store = await page.addInitScript(fillStorage, {
+    tree: tree && JSON.stringify(tree),
+    owner,
+    session,
+  });
+  await visit(page, server.url, options);
+  await store.dispose();
+}
+
+/** Has nothing of its own, so it shows exactly what the start-up merge brings. */
+function newDeviceOf(user: AuthUser): AppState {
+  return { ...emptyHousehold, stores: [], auth: { mode: "logged", user } };
+}
+
+/** Loads the app with whatever the browser has stored. */
+export async function visit(
+  page: Page,
   url: string,
-  { layout = "mobile", at = "/", state = {}, width, noticeSeen = true }: OpenOptions = {},
+  { layout = "mobile", at = "/", width, noticeSeen = true }: Omit<OpenOptions, "state" | "as"> = {},
 ): Promise<void> {
   // From a page of the app, the browser might change only the hash and load nothing.
   if (page.url() !== "about:blank") await page.goto("about:blank");
   const size = layoutSizes[layout];
   await page.setViewportSize({ ...size, width: width ?? size.width });
-  const tree = state && { ...household, ...state };
-  const texts = {
-    tree: tree && JSON.stringify(tree),
-    session: tree?.auth.mode === "logged" && JSON.stringify(session),
-  };
-  const store = await page.addInitScript(({ tree, session }) => {
-    if (localStorage.getItem("kvelo_v1") !== null || !tree) return;
-    localStorage.setItem("kvelo_v1", tree);
-    if (!session) return;
-    // The phone's app keeps its session in the one, a browser in the other.
-    for (const storage of [localStorage, sessionStorage]) storage.setItem("oidc.default", session);
-  }, texts);
   if (noticeSeen) await skipDataNotice(page);
   const query = layout === "desktop" ? "?v2=0" : "";
   const hash = at === "/" ? "" : `#!${at}`;
   await page.goto(`${url}/${query}${hash}`);
-  await store.dispose();
 }
 
 /** Marks the first-run data notice as seen, for every later load of the page. */

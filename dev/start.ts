@@ -1,8 +1,7 @@
-import { household, session } from "./household";
+import { fillStorage } from "./fillStorage";
+import { household, people } from "./household";
 
-// `npm run dev` puts this before the program, so that the first start has something to show.
-if (localStorage.getItem("kvelo_v1") === null) {
-  localStorage.setItem("kvelo_v1", JSON.stringify(household));
-}
-sessionStorage.setItem("oidc.default", JSON.stringify(session));
+// `npm run dev` runs this before the app, so that the first visit is signed in as Jana.
+const session = JSON.parse(document.getElementById("sample-session")?.textContent ?? "null");
+if (session) fillStorage({ tree: JSON.stringify(household), owner: people.jana.sub, session });
 localStorage.setItem("zelvio_gdpr_consent", '"seen"');

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { mkdir, mkdtemp, rm, writeFile } from "node:fs/promises";
-import { request, type Server } from "node:http";
+import { request } from "node:http";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, it } from "vitest";
@@ -8,7 +8,7 @@ import { startServer } from "./server";
 
 let folder: string;
 let url: string;
-let server: Server;
+let close: () => Promise<void>;
 
 beforeAll(async () => {
   folder = await mkdtemp(join(tmpdir(), "zelvio-"));
@@ -17,11 +17,11 @@ beforeAll(async () => {
   await writeFile(join(folder, "dist", "index.html"), '<script nonce="ZELVIO_CSP_NONCE"></script>');
   await writeFile(join(folder, "dist", "assets", "app-a1b2.js"), "start();");
   await writeFile(join(folder, "dist", "sw.js"), "listen();");
-  ({ url, server } = await startServer(join(folder, "dist")));
+  ({ origin: url, close } = await startServer({ root: join(folder, "dist") }));
 });
 
 afterAll(async () => {
-  server.close();
+  await close();
   await rm(folder, { recursive: true });
 });
 

@@ -3,8 +3,8 @@ import { type BrowserContext, chromium } from "@playwright/test";
 import react from "@vitejs/plugin-react";
 import { build } from "vite";
 import { bigHousehold } from "../dev/bigHousehold";
-import { openApp } from "../dev/openApp";
-import { startServer } from "../local-server/server";
+import { openApp, visit } from "../dev/openApp";
+import { startTestServer } from "../local-server/testServer";
 import viteConfig from "../vite.config.ts";
 import { findBrowser } from "./browser";
 import { freshBuild } from "./build";
@@ -80,19 +80,19 @@ async function measure(
   }
 }
 
-const app = await startServer(await freshBuild());
-const floor = await startServer(await buildFloor());
+const app = await startTestServer(await freshBuild());
+const floor = await startTestServer(await buildFloor());
 const browser = await chromium.launch({ executablePath: findBrowser() });
 const context = await browser.newContext({ serviceWorkers: "block" });
 
 // What is stored and cached here stays for all that follows.
 const firstVisit = await context.newPage();
-await openApp(firstVisit, app.url, {
+await openApp(firstVisit, app, {
   state: { ...bigHousehold(), prefs: { quickAdd: true } },
 });
 // The app marks lists that came from a server once, and stores that when its page is left.
 await firstVisit.locator(".list-card").first().waitFor();
-await openApp(firstVisit, floor.url, { state: null });
+await visit(firstVisit, floor.url);
 await firstVisit.close();
 
 console.log(
@@ -137,5 +137,5 @@ for (const [name, { url }] of Object.entries({ app, floor })) {
 }
 
 await browser.close();
-app.server.close();
-floor.server.close();
+await app.close();
+await floor.close();

@@ -5,12 +5,16 @@ import { join } from "node:path";
 
 const sources = ["src", "build", "public", "index.html", "vite.config.ts", "package-lock.json"];
 
+type Mode = "production" | "rig";
+
+export const buildFolder = (mode: Mode = "production") => (mode === "rig" ? "dist-rig" : "dist");
+
 /**
  * The folder of a production build, made anew when a source is younger. The mode "rig" is the shell
  * around the browser tests' own small pages.
  */
-export async function freshBuild(mode: "production" | "rig" = "production"): Promise<string> {
-  const folder = mode === "rig" ? "dist-rig" : "dist";
+export async function freshBuild(mode: Mode = "production"): Promise<string> {
+  const folder = buildFolder(mode);
   const builtAt = lastChange(join(folder, "index.html"));
   const isOld = [...sources, ...(mode === "rig" ? ["tests/rig"] : [])].some(
     (source) => lastChange(source) >= builtAt,

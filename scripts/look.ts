@@ -5,7 +5,7 @@ import { parseArgs } from "node:util";
 import { type Browser, chromium, type Page } from "@playwright/test";
 import { emptyHousehold, household } from "../dev/household";
 import { type LayoutName, layoutSizes, openApp } from "../dev/openApp";
-import { startServer } from "../local-server/server";
+import { startTestServer, type TestServer } from "../local-server/testServer";
 import type { Density, ThemeName } from "../src/state/types";
 import { findBrowser } from "./browser";
 import { freshBuild } from "./build";
@@ -79,12 +79,12 @@ async function openPage(browser: Browser): Promise<Page> {
   return page;
 }
 
-async function photograph(page: Page, url: string, at: string, look: Look): Promise<void> {
+async function photograph(page: Page, server: TestServer, at: string, look: Look): Promise<void> {
   const { layout, theme, density } = look;
   const state = options.state === "empty" ? emptyHousehold : household;
   const prefs = { ...state.prefs, itemDensity: density, listDensity: density };
   const width = options.width ? Number(options.width) : undefined;
-  await openApp(page, url, { layout, at, state: { ...state, theme, prefs }, width });
+  await openApp(page, server, { layout, at, state: { ...state, theme, prefs }, width });
   await settled(page);
   await page.screenshot({ path: pictureFile(at, look), animations: "disabled" });
 
@@ -191,7 +191,7 @@ async function main(): Promise<void> {
     console.log(usage);
     return;
   }
-  const { url, server } = await startServer(await freshBuild());
+  const server = await startTestServer(await freshBuild());
   const browser = await chromium.launch({ executablePath: findBrowser() });
   const waiting = addresses.flatMap((address) => pictures.map((look) => ({ address, look })));
   const problems = new Set<string>();
@@ -204,7 +204,7 @@ async function main(): Promise<void> {
     page.on("pageerror", (error) => report(error.stack ?? error.message));
     for (let next = waiting.shift(); next; next = waiting.shift()) {
       current = `${next.address} (${next.look.layout})`;
-      await photograph(page, url, next.address, next.look);
+      await photograph(page, server, next.address, next.look);
     }
   };
   await Promise.all(Array.from({ length: 6 }, photographer));
@@ -216,7 +216,7 @@ async function main(): Promise<void> {
     );
   }
   await browser.close();
-  server.close();
+  await server.close();
   if (problems.size > 0) {
     console.error(`\nErrors in the console:\n${[...problems].join("\n")}`);
     process.exitCode = 1;

@@ -1,5 +1,5 @@
 import type { BrowserContext, Page } from "@playwright/test";
-import { openApp } from "../dev/openApp";
+import { visit } from "../dev/openApp";
 
 /** The phone in the user's hand is so many times slower than this machine. */
 export const slowdown = 4;
@@ -35,7 +35,7 @@ export async function openOnSlowPhone(
       );
     }
   });
-  await openApp(page, url, { at, state: null });
+  await visit(page, url, { at });
   await page.waitForFunction(() => performance.getEntriesByName("content").length);
   return page;
 }

@@ -1,10 +1,19 @@
+import { addSamples } from "../local-server/samples";
 import { startServer } from "../local-server/server";
+import { optionsFromEnv } from "../local-server/services";
 import { freshBuild } from "./build";
 
-const folder = await freshBuild();
-const port = process.env.PORT;
-const { url } = port
-  ? await startServer(folder, Number(port))
-  : // Always the same address, because the browser keeps the user's data by it.
-    await startServer(folder, 4170).catch(() => startServer(folder));
-console.log(`Kvelo: ${url}`);
+// Never another port by itself: the browser keeps the user's data by the address, and tokens name it.
+const port = Number(process.env.PORT || 4170);
+const options = optionsFromEnv("zelvio.sqlite");
+const root = await freshBuild();
+
+try {
+  const { origin, backend } = await startServer({ root, port, ...options });
+  if (options.samples) addSamples(backend.db);
+  console.log(`Kvelo: ${origin}`);
+} catch (error) {
+  if ((error as NodeJS.ErrnoException).code !== "EADDRINUSE") throw error;
+  console.error(`Port ${port} is taken. Stop the program that uses it, or name another in PORT.`);
+  process.exitCode = 1;
+}

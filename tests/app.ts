@@ -1,5 +1,7 @@
-import { test as base, expect } from "@playwright/test";
+import { type BrowserContext, test as base, expect, type Page } from "@playwright/test";
 import { type LayoutName, type OpenOptions, openApp } from "../dev/openApp";
+import { startTestServer, type TestServer } from "../local-server/testServer";
+import { buildFolder } from "../scripts/build";
 import type { AppState } from "../src/state/types";
 
 interface TestOptions extends OpenOptions {
@@ -9,31 +11,55 @@ interface TestOptions extends OpenOptions {
 
 export interface App {
   open(options?: TestOptions): Promise<void>;
+  /** Opens the app in a browser context of its own, against the same server. */
+  openOtherDevice(options?: OpenOptions): Promise<Page>;
   /** Messages of the console that this test causes on purpose. */
   allowErrors(pattern: RegExp): void;
-  stored(): Promise<AppState>;
-  /** Gives the API server a bad day, for this page alone. */
-  serverIs(mood: "fail" | "slow" | "silent"): Promise<void>;
+  /** The state in localStorage, of the test's own page by default. */
+  stored(device?: Page): Promise<AppState>;
 }
 
-/** A page of the production build. The test fails on any error in its console. */
-export const test = base.extend<{ app: App }>({
-  app: async ({ page }, use) => {
+/** A page of the production build with a server of its own. Fails on any error in a console. */
+export const test = base.extend<{ app: App; server: TestServer }>({
+  // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from the pattern
+  server: async ({}, use) => {
+    const server = await startTestServer(buildFolder());
+    await use(server);
+    await server.close();
+  },
+
+  // `server` comes first, so that it outlives the page.
+  app: async ({ server, page, browser }, use) => {
     const errors: string[] = [];
     const allowed: RegExp[] = [];
-    page.on("console", (message) => {
-      if (message.type() === "error") errors.push(message.text());
-    });
-    page.on("pageerror", (error) => errors.push(error.stack ?? error.message));
+    const otherDevices: BrowserContext[] = [];
+    function watchConsole(device: Page): void {
+      device.on("console", (message) => {
+        if (message.type() === "error") errors.push(message.text());
+      });
+      device.on("pageerror", (error) => errors.push(error.stack ?? error.message));
+    }
+    watchConsole(page);
     await use({
-      open: ({ rig, ...options } = {}) =>
-        openApp(page, (rig ? process.env.ZELVIO_RIG_URL : process.env.ZELVIO_URL) ?? "", options),
+      open({ rig, ...options } = {}) {
+        server.serve(buildFolder(rig ? "rig" : "production"));
+        return openApp(page, server, options);
+      },
+      async openOtherDevice(options) {
+        const context = await browser.newContext();
+        otherDevices.push(context);
+        const device = await context.newPage();
+        watchConsole(device);
+        await openApp(device, server, options);
+        return device;
+      },
       allowErrors: (pattern) => allowed.push(pattern),
-      stored: () => page.evaluate(() => JSON.parse(localStorage.getItem("kvelo_v1") ?? "null")),
-      serverIs: (mood) =>
-        page.context().addCookies([{ name: "server", value: mood, url: process.env.ZELVIO_URL }]),
+      stored: (device = page) =>
+        device.evaluate(() => JSON.parse(localStorage.getItem("kvelo_v1") ?? "null")),
     });
-    expect(errors.filter((text) => !allowed.some((pattern) => pattern.test(text)))).toEqual([]);
+    const unexpected = errors.filter((text) => !allowed.some((pattern) => pattern.test(text)));
+    await Promise.all(otherDevices.map((context) => context.close()));
+    expect(unexpected).toEqual([]);
   },
 });
 

@@ -135,9 +135,9 @@ test("the lists fill the categories", async ({ page, app }) => {
   await expect(row(page, "Maso")).toHaveCount(1);
 });
 
-test("a failing server leaves the basic categories", async ({ page, app }) => {
+test("a failing server leaves the basic categories", async ({ page, app, server }) => {
   app.allowErrors(/status of 500/);
-  await app.serverIs("fail");
+  server.fault("/api/ai-assist/", { status: 500 });
   await app.open({ at, state: { categories: [] } });
   await button(page, "Vygenerovat z košíků").click();
   await button(page, "Vygenerovat základní").click();
@@ -145,9 +145,9 @@ test("a failing server leaves the basic categories", async ({ page, app }) => {
   expect(await storedNames(app)).toEqual(builtInNames);
 });
 
-test("a silent server is waited for, and given up", async ({ page, app }) => {
+test("a silent server is waited for, and given up", async ({ page, app, server }) => {
   await page.clock.install();
-  await app.serverIs("silent");
+  server.fault("/api/ai-assist/", { hold: true });
   await app.open({ at, state: { categories: [] } });
   await button(page, "Vygenerovat základní").dblclick();
   for (const name of ["Vygenerovat základní", "Vygenerovat z košíků"]) {

@@ -2,18 +2,17 @@ import { appendFile, cp, mkdtemp, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { skipDataNotice } from "../dev/openApp";
-import { startServer } from "../local-server/server";
 import { expect, test } from "./app";
 
 test.use({ serviceWorkers: "allow" });
 
-test("lets a new version in only when nobody is writing", async ({ page }) => {
+test("lets a new version in only when nobody is writing", async ({ page, server }) => {
   const folder = await mkdtemp(join(tmpdir(), "kvelo-"));
   await cp("dist-rig", folder, { recursive: true });
-  const { url, server } = await startServer(folder);
+  server.serve(folder);
 
   await skipDataNotice(page);
-  await page.goto(`${url}/#!/list/a/edit`);
+  await page.goto(`${server.url}/#!/list/a/edit`);
   const name = page.getByRole("textbox", { name: "Název" });
   await name.fill("Víkend");
   await page.evaluate(() => navigator.serviceWorker.ready);
@@ -39,6 +38,5 @@ test("lets a new version in only when nobody is writing", async ({ page }) => {
   });
   await reloaded;
 
-  server.close();
   await rm(folder, { recursive: true });
 });

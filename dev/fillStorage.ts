@@ -1,0 +1,18 @@
+interface DeviceStorage {
+  /** The app's state as JSON. */
+  tree: string | null;
+  /** The signed-in user's subject and session entries. */
+  owner?: string;
+  session?: Record<string, string>;
+}
+
+/** Fills a browser's storage unless it has a state. Runs as an init script too, so imports nothing. */
+export function fillStorage({ tree, owner, session = {} }: DeviceStorage): void {
+  if (!tree || !location.protocol.startsWith("http") || localStorage.getItem("kvelo_v1")) return;
+  localStorage.setItem("kvelo_v1", tree);
+  if (owner) localStorage.setItem("zelvio_sandbox_owner", owner);
+  // The native shell keeps its session in the one, a browser in the other.
+  for (const storage of [localStorage, sessionStorage]) {
+    for (const [key, value] of Object.entries(session)) storage.setItem(key, value);
+  }
+}

@@ -1,0 +1,39 @@
+import type { Area } from "../operation.ts";
+import { account, publicPreview } from "./account.ts";
+import { admin, metered } from "./admin.ts";
+import { aiAssist } from "./aiAssist.ts";
+import { budget } from "./budget.ts";
+import { devices } from "./devices.ts";
+import { myFamilies } from "./families.ts";
+import { folderArea } from "./folders.ts";
+import { listSharing } from "./listSharing.ts";
+import { mapPlaces } from "./mapPlaces.ts";
+import { menstrualCycles } from "./menstrualCycles.ts";
+import { recipeIngredients, recipeSteps } from "./recipeRows.ts";
+import { recipeArea } from "./recipes.ts";
+import { reminderArea } from "./reminders.ts";
+import { shoppingListItems } from "./shoppingListItems.ts";
+import { shoppingLists } from "./shoppingLists.ts";
+import { storeArea } from "./stores.ts";
+
+/** Everything that the API answers. Samples are added in this order. */
+export const areas: Area[] = [
+  account,
+  publicPreview,
+  myFamilies,
+  folderArea,
+  shoppingLists,
+  shoppingListItems,
+  listSharing,
+  recipeArea,
+  recipeIngredients,
+  recipeSteps,
+  storeArea,
+  mapPlaces,
+  reminderArea,
+  budget,
+  menstrualCycles,
+  devices,
+  metered(aiAssist),
+  admin,
+];

@@ -1,0 +1,54 @@
+import { usersDto, viewersOf } from "./access.ts";
+import type { GuestContext } from "./operation.ts";
+import { type List, listDto, lists } from "./records/lists.ts";
+
+/** Sends one event to everyone who sees the list, the caller included. */
+export function announce(context: GuestContext, list: List, event: string, payload: object): void {
+  for (const userId of viewersOf(context.db, list)) context.emit(userId, event, payload);
+}
+
+/**
+ * Tells of a changed list. Given those who saw it before, it also tells those who have gained or
+ * lost it.
+ */
+export function announceList(
+  { db, caller, emit }: GuestContext,
+  list: List,
+  formerViewers = viewersOf(db, list),
+): void {
+  const viewers = viewersOf(db, list);
+  for (const userId of new Set([...viewers, ...formerViewers])) {
+    const shoppingList = listDto(db, list, userId);
+    if (!formerViewers.includes(userId)) emit(userId, "list.created", { shoppingList });
+    else if (viewers.includes(userId)) {
+      emit(userId, "list.updated", { shoppingList, users: usersDto(db, [list], userId) });
+    } else if (userId === caller?.userId) {
+      // The app doesn't drop a list on its own user's "list.updated".
+      emit(userId, "list.deleted", { shoppingListId: list.id });
+    } else {
+      const lost = { ...shoppingList, isShared: false, familyIds: [], sharedWithUserIds: [] };
+      emit(userId, "list.updated", { shoppingList: lost, users: [] });
+    }
+  }
+}
+
+/** Runs a change of families or accounts, and announces every list whose viewers it has changed. */
+export function announcingAccess<Result>(context: GuestContext, change: () => Result): Result {
+  const { db } = context;
+  const before = lists(db)
+    .all()
+    .map((list) => ({ list, viewers: viewersOf(db, list) }));
+  const result = change();
+  for (const { list, viewers } of before) {
+    const changed = lists(db).get(list.id);
+    if (!changed) {
+      for (const userId of viewers)
+        context.emit(userId, "list.deleted", { shoppingListId: list.id });
+    } else if (
+      String([viewersOf(db, changed), changed.familyIds]) !== String([viewers, list.familyIds])
+    ) {
+      announceList(context, changed, viewers);
+    }
+  }
+  return result;
+}
