@@ -9,6 +9,10 @@ export function localServer(): Plugin {
   return {
     name: "local-server",
     apply: "serve",
+    // Vite serves every file of the project. This adds the databases to those it refuses by default.
+    config: () => ({
+      server: { fs: { deny: [".env", ".env.*", "*.{crt,pem}", "**/.git/**", "*.sqlite*"] } },
+    }),
     configureServer({ httpServer, middlewares, ssrLoadModule }) {
       // Only then is the address known. Unit tests run Vite without a server.
       httpServer?.once("listening", () => {

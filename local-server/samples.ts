@@ -9,10 +9,10 @@ import { families } from "./records/families.ts";
 
 /**
  * Adds the sample people, and `household` as the records of its signed-in user. Does nothing in a
- * database that already has them.
+ * database that has any account: the samples come with fixed ids.
  */
 export function addSamples(db: Database, household: AppState = householdOn(new Date())): void {
-  if (accounts(db).find("userId", people.jana.sub)) return;
+  if (accounts(db).all().length > 0) return;
   db.transaction(() => {
     const user = household.auth.user ?? people.jana;
     const account = addPerson(db, user);
