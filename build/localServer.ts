@@ -3,16 +3,24 @@ import type { Plugin } from "vite";
 
 type DevServer = typeof import("../local-server/devServer.ts");
 
+/** Vite serves every file of the project but these: its own defaults, and our databases. */
+const secretFiles = [
+  ".env",
+  ".env.*",
+  "*.{crt,pem,key,p12,pfx,cer,der}",
+  ".npmrc",
+  ".yarnrc.yml",
+  "**/.git/**",
+  "*.sqlite*",
+];
+
 /** Gives `npm run dev` the local server, and a first visit the sample household with its session. */
 export function localServer(): Plugin {
   let services: Promise<ReturnType<DevServer["mountDevServices"]>> | undefined;
   return {
     name: "local-server",
     apply: "serve",
-    // Vite serves every file of the project. This adds the databases to those it refuses by default.
-    config: () => ({
-      server: { fs: { deny: [".env", ".env.*", "*.{crt,pem}", "**/.git/**", "*.sqlite*"] } },
-    }),
+    config: () => ({ server: { fs: { deny: secretFiles } } }),
     configureServer({ httpServer, middlewares, ssrLoadModule }) {
       // Only then is the address known. Unit tests run Vite without a server.
       httpServer?.once("listening", () => {

@@ -25,7 +25,7 @@ export const rating = z.number().min(0).max(5).nullable().default(null);
 export const color = z.union([text, z.number()]).nullable().default(null);
 export const latitude = z.number().min(-90).max(90).nullable().default(null);
 // A map that was dragged around the globe gives longitudes beyond 180.
-export const longitude = optionalNumber;
+export const longitude = z.number().nullable().default(null);
 
 /**
  * The body of an update: any of the model's fields, without their defaults. `clears` names the flags
