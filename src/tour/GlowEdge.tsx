@@ -1,26 +1,47 @@
 import { useEffect, useState } from "react";
+import { GlowLayer, type GlowLayerConfig } from "./GlowLayer";
 import "./GlowEdge.css";
 
 const fadeMs = 500;
+const pulseMs = 5000;
+const doublePulseChance = 0.3;
+
+const glowLayers: GlowLayerConfig[] = [
+  { speed: 3000, startAngle: 0, colorHue: 187, colorSat: 71, colorLight: 58, glowBoost: 35 },
+  { speed: 3200, startAngle: 180, colorHue: 123, colorSat: 38, colorLight: 57, glowBoost: 40 },
+];
 
 interface GlowEdgeProps {
   loading?: boolean;
   className?: string;
 }
 
-/** A soft light around the edge of the window while the app works. At rest nothing is drawn. */
+/** Two arcs of light that circle the window while the app works. At rest nothing is rendered. */
 export function GlowEdge({ loading = false, className = "" }: GlowEdgeProps) {
-  const [lit, setLit] = useState(false);
+  /** Null once the edge has faded out. */
+  const [pulse, setPulse] = useState<"single" | "double" | null>(null);
 
   useEffect(() => {
-    if (loading) {
-      setLit(true);
-      return;
+    if (!loading) {
+      setPulse((last) => last && "single");
+      const timer = setTimeout(() => setPulse(null), fadeMs);
+      return () => clearTimeout(timer);
     }
-    const timer = setTimeout(() => setLit(false), fadeMs);
-    return () => clearTimeout(timer);
+    const pick = () => setPulse(Math.random() < doublePulseChance ? "double" : "single");
+    pick();
+    const timer = setInterval(pick, pulseMs);
+    return () => clearInterval(timer);
   }, [loading]);
 
-  if (!loading && !lit) return null;
-  return <div className={`glow-edge ${loading ? "is-on" : ""} ${className}`} aria-hidden="true" />;
+  if (!pulse) return null;
+  return (
+    <div
+      className={`edge-glow-overlay pulse-${pulse} ${loading ? "overlay-active" : ""} ${className}`}
+      aria-hidden="true"
+    >
+      {glowLayers.map((layer) => (
+        <GlowLayer key={layer.startAngle} {...layer} isActive={loading} />
+      ))}
+    </div>
+  );
 }
