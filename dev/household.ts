@@ -486,6 +486,22 @@ export function householdOn(day: Date): AppState {
       spent: 7815,
       month: monthName(day),
     },
+    budgetCategories: [
+      { key: "maso", name: "Maso & ryby", spent: 2640, color: "var(--peach)" },
+      { key: "mlecne", name: "Mléčné výrobky", spent: 1485, color: "var(--mint)" },
+      { key: "zelenina", name: "Zelenina", spent: 1120, color: "var(--mint-deep)" },
+      { key: "drogerie", name: "Drogerie", spent: 1560, color: "var(--lavender)" },
+      { key: "pecivo", name: "Pečivo", spent: 690, color: "var(--butter)" },
+      { key: "ostatni", name: "Ostatní", spent: 320, color: "var(--text-soft)" },
+    ],
+    budgetHistory: [
+      { limit: 12000, spent: 10940 },
+      { limit: 10000, spent: 11260 },
+      { limit: 10000, spent: 9475 },
+    ].map((record, position) => ({
+      ...record,
+      month: monthName(new Date(day.getFullYear(), day.getMonth() - position - 1)),
+    })),
     level: {
       ...defaultAppState.level,
       current: 2,
@@ -497,7 +513,7 @@ export function householdOn(day: Date): AppState {
     },
     badges: defaultAppState.badges.map((badge) => ({
       ...badge,
-      unlocked: badge.id === "b1" || badge.id === "b2",
+      unlocked: ["b1", "b2", "b3"].includes(badge.id),
     })),
   };
 }

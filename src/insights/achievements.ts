@@ -104,6 +104,12 @@ export function awardBadges(state: AppState, now: Date, patch: Partial<Level> = 
   return { state: notified, newBadges: newly };
 }
 
+/** Re-evaluates the badges if the step from `before` to `state` has closed a budget month. */
+export function awardClosedMonth(before: AppState, state: AppState, now: Date): Awarded {
+  const hasClosed = state.budgetHistory !== before.budgetHistory;
+  return hasClosed ? awardBadges(state, now) : { state, newBadges: [] };
+}
+
 export function recordPurchase(state: AppState, now: Date): Awarded {
   const level = normalizeLevel(state.level);
   return awardBadges(state, now, addXp(level, level.xp + xpPerPurchase));

@@ -3,12 +3,18 @@ import { normalizeListEmoji } from "../state/listConstants";
 import { categoriesInFirstSeenOrder, categoryOf } from "../state/listModel/categoryLevels";
 import { liveItems } from "../state/listModel/itemTree";
 import { sumItemPrices } from "../state/listModel/listTotals";
-import type { HistoryEntry, ShoppingList } from "../state/types";
+import type { HistoryEntry, Prefs, ShoppingList } from "../state/types";
 import { formatDayMonth } from "../utils/czechFormats";
+import { paidItems, roundMoney } from "./budget";
 
 /** What stays of a finished list. */
-export function historyEntryFromList(list: ShoppingList, at: Date): HistoryEntry {
+export function historyEntryFromList(
+  list: ShoppingList,
+  at: Date,
+  prefs: Partial<Prefs>,
+): HistoryEntry {
   const items = liveItems(list.items);
+  const price = sumItemPrices(paidItems(list.items, prefs));
   return {
     id: newClientId("h"),
     name: list.name ?? "",
@@ -17,7 +23,7 @@ export function historyEntryFromList(list: ShoppingList, at: Date): HistoryEntry
     date: formatDayMonth(at, true),
     dateAt: at.toISOString(),
     items: items.length,
-    price: sumItemPrices(items),
+    price: price === null ? null : roundMoney(price),
     shop: list.shop ?? "",
     createdAt: list.createdAt ?? null,
     categoryBreakdown: Object.fromEntries(

@@ -18,7 +18,7 @@ function addHistory(entry?: (Omit<HistoryEntry, "id"> & { id?: string }) | null)
 const operations = {
   addHistory,
   recordList: (list: ShoppingList, { at = new Date() } = {}) =>
-    addHistory(historyEntryFromList(list, at)),
+    addHistory(historyEntryFromList(list, at, appStore.get(appStateAtom).prefs)),
   removeHistory: (id: string) =>
     updateHistory((history) => history.filter((entry) => entry.id !== id)),
   clearHistory: () => updateHistory(() => []),

@@ -1,8 +1,7 @@
 import { recordPurchase } from "../../insights/achievements";
-import { addExpense, spendByCategory } from "../../insights/budget";
+import { addExpense, paidItems, spendByCategory } from "../../insights/budget";
 import { historyEntryFromList } from "../../insights/purchaseHistory";
 import { listPhotoIds } from "../../photos/photoCleanup";
-import { liveItems } from "../../state/listModel/itemTree";
 import { isMainBasket } from "../../state/listModel/listRecords";
 import type { AppState, Badge } from "../../state/types";
 import { editableList, type ListChange, type Refusal } from "./change";
@@ -19,10 +18,10 @@ export function archiveList(
   if (isMainBasket(list)) return "missing";
 
   const without = leaveList(state, list);
-  const history = [historyEntryFromList(list, now), ...state.history];
+  const history = [historyEntryFromList(list, now, state.prefs), ...state.history];
   const spent = addExpense(
     { ...without.state, history },
-    spendByCategory(liveItems(list.items)),
+    spendByCategory(paidItems(list.items, state.prefs)),
     now,
   );
   return {

@@ -155,7 +155,7 @@ describe("finishing a list", () => {
     });
     expect(queued()).toEqual([
       "delete list l",
-      'update budget budget-singleton {"action":"resetMonth","month":"Prosinec 2026"}',
+      'update budget budget-singleton {"action":"resetMonth","month":"Prosinec 2026","rollover":true}',
       'update budget budget-singleton {"action":"addExpense","amount":60}',
     ]);
     expect(toast()).toMatch("🏆 Nový odznak");

@@ -13,6 +13,8 @@ import {
   Users,
   Wallet,
 } from "lucide-react";
+import { spentThisMonth } from "../../insights/budget";
+import { budgetFigures } from "../../insights/budgetFigures";
 import { countdownItems } from "../../lists/dates/countdownItems";
 import { CountdownRows } from "../../lists/home/CountdownRows";
 import { DictationTip } from "../../lists/home/DictationTip";
@@ -247,6 +249,8 @@ function FeatureTiles() {
   );
 }
 
-function budgetText({ limit, spent }: AppState["budget"]): string {
-  return limit > 0 ? `${Math.round((spent / limit) * 100)} % čerpáno` : "Limit nenastaven";
+function budgetText(budget: AppState["budget"]): string {
+  const spent = spentThisMonth(budget, new Date());
+  const { hasLimit, percent } = budgetFigures({ limit: budget.limit, spent });
+  return hasLimit ? `${percent} % čerpáno` : "Limit nenastaven";
 }

@@ -4,6 +4,8 @@ import { api } from "../api";
 
 const area = "/api/shopping-lists";
 
+const text = (value: unknown) => (value == null ? "" : String(value));
+
 /** One thing that somebody did in a list. */
 export interface ListActivity {
   id: string;
@@ -17,7 +19,6 @@ export interface ListActivity {
 export async function getShoppingListActivity(shoppingListId: ServerId): Promise<ListActivity[]> {
   const reply = await api.post(`${area}/GetShoppingListActivity`, { shoppingListId });
   if (!isRecord(reply) || !Array.isArray(reply.items)) return [];
-  const text = (value: unknown) => (value == null ? "" : String(value));
   return reply.items.filter(isRecord).map((item) => ({
     id: text(item.id),
     userName: text(item.userName),
@@ -25,4 +26,48 @@ export async function getShoppingListActivity(shoppingListId: ServerId): Promise
     itemName: text(item.itemName),
     userCreatedDate: text(item.userCreatedDate),
   }));
+}
+
+/** What the server has counted in the user's lists. */
+export interface ListStats {
+  listCount: number;
+  itemCount: number;
+  averageItemsPerList: number;
+  checkedItemCount: number;
+  checkedPercent: number;
+  addedLast7Days: number;
+  addedLast30Days: number;
+  categories: { category: string; itemCount: number }[];
+  days: { date: string; addedCount: number }[];
+  topItems: { name: string; count: number }[];
+}
+
+/** Null when the reply holds no statistics. */
+export async function getShoppingListStats(): Promise<ListStats | null> {
+  const reply = await api.post(`${area}/GetShoppingListStats`, {});
+  if (!isRecord(reply) || !isRecord(reply.stats)) return null;
+  const { stats } = reply;
+  const count = (value: unknown) => Math.max(0, Number(value) || 0);
+  const rows = (value: unknown) => (Array.isArray(value) ? value.filter(isRecord) : []);
+  return {
+    listCount: count(stats.listCount),
+    itemCount: count(stats.itemCount),
+    averageItemsPerList: count(stats.averageItemsPerList),
+    checkedItemCount: count(stats.checkedItemCount),
+    checkedPercent: count(stats.checkedPercent),
+    addedLast7Days: count(stats.addedLast7Days),
+    addedLast30Days: count(stats.addedLast30Days),
+    categories: rows(stats.categories).map((row) => ({
+      category: text(row.category),
+      itemCount: count(row.itemCount),
+    })),
+    days: rows(stats.days).map((row) => ({
+      date: text(row.date),
+      addedCount: count(row.addedCount),
+    })),
+    topItems: rows(stats.topItems).map((row) => ({
+      name: text(row.name),
+      count: count(row.count),
+    })),
+  };
 }

@@ -1,0 +1,76 @@
+import { useRef, useState } from "react";
+import { parseLimit } from "../../insights/budgetFigures";
+import { useBudget } from "../../insights/useBudget";
+import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
+import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
+import { showToast } from "../../state/toast";
+import { formatCzk } from "../../utils/czechFormats";
+import "./EditBudgetPage.css";
+
+export default function EditBudgetPage() {
+  const { budget, setLimit } = useBudget();
+  // Follows the stored limit until the user types.
+  const [typed, setTyped] = useState<string>();
+  const saved = useRef(false);
+  const text = typed ?? String(budget.limit).replace(".", ",");
+
+  const save = (closeRoute: () => void) => {
+    if (saved.current) return;
+    const limit = parseLimit(text);
+    if (limit === null) {
+      showToast("Zadej platný limit");
+      return;
+    }
+    saved.current = true;
+    setLimit(limit);
+    showToast(`Limit nastaven na ${formatCzk(limit)}`);
+    closeRoute();
+  };
+
+  return (
+    <RoutedSheet variant="popup" pinKey="budget-edit">
+      {({ close, closeRoute }) => (
+        <>
+          <SheetPopupHeader
+            title="Měsíční rozpočet"
+            onClose={close}
+            onSave={() => save(closeRoute)}
+          />
+          <p className="sheet-sub">Nastav si limit pro tento měsíc</p>
+          <form
+            onSubmit={(event) => {
+              event.preventDefault();
+              save(closeRoute);
+            }}
+          >
+            <div className="budget-limit-field">
+              <span aria-hidden>💰</span>
+              {/* Not type="number", which rejects the decimal comma in some browsers. */}
+              <input
+                className="field"
+                inputMode="decimal"
+                enterKeyHint="done"
+                aria-label="Limit v Kč"
+                placeholder="Limit v Kč"
+                maxLength={12}
+                autoComplete="off"
+                data-autofocus
+                value={text}
+                onFocus={(event) => event.target.select()}
+                onChange={(event) => setTyped(event.target.value)}
+              />
+            </div>
+            <div className="sheet-foot">
+              <button type="button" className="btn" onClick={close}>
+                Zrušit
+              </button>
+              <button type="submit" className="btn btn--primary">
+                Uložit
+              </button>
+            </div>
+          </form>
+        </>
+      )}
+    </RoutedSheet>
+  );
+}

@@ -1,0 +1,74 @@
+import { expect, test } from "./app";
+
+const anonymous = { auth: { mode: "anon", user: null } } as const;
+
+test("opening the budget in a new month closes the old one and awards the badge", async ({
+  app,
+  page,
+}) => {
+  const budget = { limit: 5000, spent: 4200, month: "Leden 2020" };
+  await app.open({
+    layout: "desktop-v2",
+    state: { ...anonymous, budget, budgetHistory: [], badges: [], history: [] },
+  });
+  await page.getByRole("button", { name: "Rozpočet 0 % čerpáno" }).click();
+
+  await expect(page.getByTestId("budget-spent")).toHaveText("0 Kč");
+  await expect(page.getByTestId("budget-history")).toHaveText("Leden 20204 200 Kč / 5 000 Kč");
+  await expect(page.getByText("🏆 Nový odznak: Šetřílek")).toBeVisible();
+});
+
+test("the limit sheet refuses nonsense and takes a decimal comma", async ({ app, page }) => {
+  const budget = { limit: 0, spent: 3000, month: "" };
+  await app.open({ at: "/budget", state: { ...anonymous, budget } });
+  await expect(page.getByText("Limit ještě nemáš")).toBeVisible();
+  await page.getByRole("button", { name: "Upravit limit" }).click();
+
+  const field = page.getByPlaceholder("Limit v Kč");
+  await expect(field).toBeFocused();
+  await field.press("Enter");
+  await expect(page.getByText("Zadej platný limit")).toBeVisible();
+  await page.keyboard.type("2500,40");
+  await expect(field).toHaveValue("2500,40");
+  await field.press("Enter");
+
+  await expect(field).toBeHidden();
+  await expect(page.getByText("z 2 500 Kč · zbývá 0 Kč")).toBeVisible();
+  await expect(page.getByText("100 %", { exact: true })).toBeVisible();
+  expect((await app.stored()).budget.limit).toBe(2500.4);
+});
+
+test("the newer desktop shows the overspend and asks before a new month", async ({ app, page }) => {
+  const budget = { limit: 4000, spent: 5000, month: "" };
+  await app.open({ layout: "desktop-v2", at: "/budget", state: { ...anonymous, budget } });
+  await expect(page.getByTestId("budget-limit")).toHaveText("z 4 000 Kč · přečerpáno o 1 000 Kč");
+  await expect(page.getByText("125 %")).toBeVisible();
+
+  await page.getByTestId("budget-new-month-btn").click();
+  await page.getByTestId("budget-reset-cancel").click();
+  await expect(page.getByTestId("budget-reset-dialog")).toBeHidden();
+  await expect(page.getByTestId("budget-spent")).toHaveText("5 000 Kč");
+
+  await page.getByTestId("budget-new-month-btn").click();
+  await page.getByTestId("budget-reset-confirm").click();
+  await expect(page.getByTestId("budget-spent")).toHaveText("0 Kč");
+  await expect(page.getByTestId("budget-categories-empty")).toBeVisible();
+});
+
+test("the history filters its purchases and sums their items", async ({ app, page }) => {
+  const history = [
+    { id: "a", name: "Snídaně", date: "dnes", shop: "Trh", items: 4, price: null },
+    { id: "b", name: "Dovolená", dateAt: "2020-07-01T10:00:00Z", items: 9, price: null },
+  ];
+  await app.open({ at: "/history", state: { history } });
+  await expect(page.getByText("nákup · 4 položek")).toBeVisible();
+  await expect(page.getByText("Dovolená")).toBeHidden();
+  await page.getByRole("button", { name: "Vše" }).click();
+  await expect(page.getByText("nákupů · 13 položek")).toBeVisible();
+  await expect(page.getByText("Dovolená")).toBeVisible();
+});
+
+test("without an account the statistics say that the server counts them", async ({ app, page }) => {
+  await app.open({ at: "/stats", state: anonymous });
+  await expect(page.getByText("Statistiku se nepovedlo načíst")).toBeVisible();
+});
