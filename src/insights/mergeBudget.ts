@@ -1,0 +1,52 @@
+import { isMonthBefore } from "../state/budgetMonth";
+import type { AppState, Budget } from "../state/types";
+import { isAheadOfServer } from "../sync/budgetCalls";
+import type { SyncOp } from "../sync/syncOp";
+import { isOpInFlight } from "../sync/syncQueue";
+import { type Awarded, awardClosedMonth } from "./achievements";
+import {
+  closeMonth,
+  expenseOp,
+  normalizeBudget,
+  resetMonthOp,
+  roundMoney,
+  upsertOp,
+} from "./budget";
+
+/**
+ * Folds the server's budget (null when it has none) into the device's. The queue comes back as the
+ * same array unless the server has to learn something.
+ */
+export function mergeBudget(
+  state: AppState,
+  server: Budget | null,
+  queue: readonly SyncOp[],
+  now: Date,
+): Awarded & { queue: readonly SyncOp[] } {
+  const local = normalizeBudget(state.budget);
+  const isBudgetOp = (op: SyncOp) => op.entity === "budget";
+  const unchanged = { state, queue, newBadges: [] };
+
+  if (isAheadOfServer(local, server)) {
+    // The whole record already holds what the waiting operations would add.
+    const others = queue.filter((op) => !isBudgetOp(op) || isOpInFlight(op.id));
+    return { ...unchanged, queue: [...others, upsertOp(local)] };
+  }
+  if (!server || queue.some(isBudgetOp)) return unchanged;
+
+  if (server.month && isMonthBefore(server.month, local.month)) {
+    const budget = { ...server, month: local.month, spent: local.spent };
+    // The rollover zeroes the server's spend, and the next merge would take this month's with it.
+    const spend = local.spent > 0 ? [expenseOp(local.spent)] : [];
+    return {
+      state: { ...state, budget },
+      queue: [...queue, resetMonthOp(local.month, true), ...spend],
+      newBadges: [],
+    };
+  }
+
+  const hasMovedOn = local.month !== "" && isMonthBefore(local.month, server.month);
+  const current = hasMovedOn ? closeMonth(state, now, server.month) : state;
+  const budget = { ...server, spent: roundMoney(server.spent), month: server.month || local.month };
+  return { ...awardClosedMonth(state, { ...current, budget }, now), queue };
+}
