@@ -72,3 +72,23 @@ test("without an account the statistics say that the server counts them", async 
   await app.open({ at: "/stats", state: anonymous });
   await expect(page.getByText("Statistiku se nepovedlo načíst")).toBeVisible();
 });
+
+test("the statistics are asked for each time the page is entered", async ({
+  app,
+  page,
+  server,
+}) => {
+  const stats = { listCount: 2, itemCount: 31, averageItemsPerList: 15.5 };
+  server.fault("GetShoppingListStats", { reply: { stats }, times: 1 });
+  await app.open({ layout: "desktop-v2", at: "/stats" });
+  // A reply without its lists shows what it has.
+  await expect(page.getByTestId("stat-položek")).toHaveText("Položek3115,5 na košík");
+  await expect(page.getByText("Zatím nejsou žádné položky.")).toBeVisible();
+
+  await page.getByRole("button", { name: "Rozpočet" }).click();
+  await expect(page.getByTestId("budget-spent")).toBeVisible();
+  await page.goBack();
+  await expect(page.getByTestId("stats-top-items").getByRole("listitem")).toHaveCount(5);
+  await expect(page.getByTestId("stats-weekly-chart").getByRole("listitem")).toHaveCount(7);
+  expect(server.requests("GetShoppingListStats")).toHaveLength(2);
+});

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { roundMoney } from "../../src/utils/roundMoney.ts";
 import { ofAccount, table, upsert } from "../database.ts";
 import { text } from "../fields.ts";
 import { type Area, type Context, operation } from "../operation.ts";
@@ -26,7 +27,7 @@ export const budget: Area = {
     ),
 
     AddExpense: operation({ model: z.object({ amount: z.number() }) }, ({ model }, context) =>
-      changeBudget(context, ({ spent }) => ({ spent: spent + model.amount })),
+      changeBudget(context, ({ spent }) => ({ spent: roundMoney(spent + model.amount) })),
     ),
 
     ResetMonth: operation({ model: z.object({ month: text }) }, ({ model }, context) =>

@@ -7,6 +7,7 @@ import { devices } from "./devices.ts";
 import { myFamilies } from "./families.ts";
 import { folderArea } from "./folders.ts";
 import { listSharing } from "./listSharing.ts";
+import { listStats } from "./listStats.ts";
 import { mapPlaces } from "./mapPlaces.ts";
 import { menstrualCycles } from "./menstrualCycles.ts";
 import { recipeIngredients, recipeSteps } from "./recipeRows.ts";
@@ -25,6 +26,7 @@ export const areas: Area[] = [
   shoppingLists,
   shoppingListItems,
   listSharing,
+  listStats,
   recipeArea,
   recipeIngredients,
   recipeSteps,

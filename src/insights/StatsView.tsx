@@ -34,7 +34,8 @@ export function StatsView() {
 
 function Statistics({ stats }: { stats: ListStats }) {
   return (
-    <div className="stats">
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: the page scrolls, and holds nothing focusable
+    <div className="stats" tabIndex={0}>
       <div className="stats-tiles">
         <StatCard gradient="c2" label="Košíky" value={stats.listCount} />
         <StatCard

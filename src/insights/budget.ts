@@ -12,11 +12,7 @@ import type {
 } from "../state/types";
 import type { StateChange } from "../sync/pendingChanges";
 import { makeSingletonOp, type SyncOp } from "../sync/syncOp";
-
-/** Floating-point sums drift: 10.9 + 64.9 + 24.2 is more than 100. */
-export function roundMoney(amount: number): number {
-  return Math.round(amount * 100) / 100;
-}
+import { roundMoney } from "../utils/roundMoney";
 
 /** These texts are stored with the entries; budgetColors.css defines the variables. */
 const budgetCategoryColors: Partial<Record<string, string>> = {

@@ -1,5 +1,5 @@
 import type { Budget, BudgetMonthRecord } from "../state/types";
-import { roundMoney } from "./budget";
+import { roundMoney } from "../utils/roundMoney";
 
 /** How a running or closed month stands against its limit. `percent` can exceed 100. */
 export function budgetFigures({ limit = 0, spent = 0 }: Partial<BudgetMonthRecord>) {

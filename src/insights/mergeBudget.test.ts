@@ -49,6 +49,12 @@ describe("merging the server's budget", () => {
     ]);
   });
 
+  it("tells the limit to a server that has only heard of the month", () => {
+    const { state, sent } = merge(budget(5000, 300, december), budget(0, 300, december));
+    expect(state.budget.limit).toBe(5000);
+    expect(sent).toMatchObject([{ action: "upsert", limit: 5000 }]);
+  });
+
   it("keeps the local budget while an operation waits", () => {
     const local = budget(5000, 500, december);
     expect(merge(local, budget(5000, 0, december), [expenseOp(500)]).state.budget).toBe(local);

@@ -3,15 +3,9 @@ import type { AppState, Budget } from "../state/types";
 import { isAheadOfServer } from "../sync/budgetCalls";
 import type { SyncOp } from "../sync/syncOp";
 import { isOpInFlight } from "../sync/syncQueue";
+import { roundMoney } from "../utils/roundMoney";
 import { type Awarded, awardClosedMonth } from "./achievements";
-import {
-  closeMonth,
-  expenseOp,
-  normalizeBudget,
-  resetMonthOp,
-  roundMoney,
-  upsertOp,
-} from "./budget";
+import { closeMonth, expenseOp, normalizeBudget, resetMonthOp, upsertOp } from "./budget";
 
 /**
  * Folds the server's budget (null when it has none) into the device's. The queue comes back as the
@@ -34,19 +28,23 @@ export function mergeBudget(
   }
   if (!server || queue.some(isBudgetOp)) return unchanged;
 
-  if (server.month && isMonthBefore(server.month, local.month)) {
-    const budget = { ...server, month: local.month, spent: local.spent };
-    // The rollover zeroes the server's spend, and the next merge would take this month's with it.
-    const spend = local.spent > 0 ? [expenseOp(local.spent)] : [];
-    return {
-      state: { ...state, budget },
-      queue: [...queue, resetMonthOp(local.month, true), ...spend],
-      newBadges: [],
-    };
-  }
+  // A limit cannot be removed, so a server without one has never been told of it.
+  const limit = server.limit || local.limit;
+  const isBehind = server.month !== "" && isMonthBefore(server.month, local.month);
+  const budget = isBehind
+    ? { ...server, limit, spent: local.spent, month: local.month }
+    : { ...server, limit, spent: roundMoney(server.spent), month: server.month || local.month };
 
-  const hasMovedOn = local.month !== "" && isMonthBefore(local.month, server.month);
-  const current = hasMovedOn ? closeMonth(state, now, server.month) : state;
-  const budget = { ...server, spent: roundMoney(server.spent), month: server.month || local.month };
-  return { ...awardClosedMonth(state, { ...current, budget }, now), queue };
+  const ops = [
+    ...(isBehind ? [resetMonthOp(local.month, true)] : []),
+    // The rollover zeroes the server's spend, and the next merge would take this month's with it.
+    ...(isBehind && local.spent > 0 ? [expenseOp(local.spent)] : []),
+    ...(limit === server.limit ? [] : [upsertOp(budget)]),
+  ];
+  const isAhead = local.month !== "" && isMonthBefore(local.month, server.month);
+  const current = isAhead ? closeMonth(state, now, server.month) : state;
+  return {
+    ...awardClosedMonth(state, { ...current, budget }, now),
+    queue: ops.length ? [...queue, ...ops] : queue,
+  };
 }

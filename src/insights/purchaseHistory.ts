@@ -5,7 +5,8 @@ import { liveItems } from "../state/listModel/itemTree";
 import { sumItemPrices } from "../state/listModel/listTotals";
 import type { HistoryEntry, Prefs, ShoppingList } from "../state/types";
 import { formatDayMonth } from "../utils/czechFormats";
-import { paidItems, roundMoney } from "./budget";
+import { roundMoney } from "../utils/roundMoney";
+import { paidItems } from "./budget";
 
 /** What stays of a finished list. */
 export function historyEntryFromList(
