@@ -13,8 +13,8 @@ const longestWaitMs = 2000;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let waitingSince: number | undefined;
 
-/** Of the texts last read or stored, by key: reading one anew takes long, too. */
-const lengths = new Map<string, number>();
+/** The texts last read or stored, by key: reading one anew takes long, too. */
+const lastTexts = new Map<string, string | null>();
 
 /** What the atoms hold and storage doesn't have yet, by key. */
 const waiting = new Map<string, object>();
@@ -32,9 +32,9 @@ export const appStorage = {
     // The user sees the change before the device is kept busy. Who works in another window meanwhile
     // must not lose what is stored there.
     const isWatched = !document.hidden && document.hasFocus();
-    const isLong = (lengths.get(key) ?? 0) > longText;
+    const isLong = (lastTexts.get(key)?.length ?? 0) > longText;
     if (isLong && isWatched) storeAfterRest();
-    else store(key);
+    else storeNow(key);
   },
 
   removeItem(key: string): void {
@@ -60,8 +60,17 @@ export const appStorage = {
   },
 };
 
+/** What another tab has stored under this key and this one has not heard of yet. */
+export function storedElsewhere<Value>(key: string, fallback: Value): Value | undefined {
+  if (frozen || waiting.has(key)) return undefined;
+  const text = readText(key);
+  return text === lastTexts.get(key) ? undefined : readValue(key, text, fallback);
+}
+
+export const isAppStorageFrozen = () => frozen;
+
 function readValue<Value>(key: string, text: string | null, fallback: Value): Value {
-  lengths.set(key, text?.length ?? 0);
+  lastTexts.set(key, text);
   if (!text) return fallback;
   try {
     const value = parse(key, text);
@@ -83,13 +92,14 @@ function parse(key: string, text: string) {
   return lastRead.state;
 }
 
-function store(key: string): void {
+/** Stores what waits under this key without further delay. */
+export function storeNow(key: string): void {
   const value = waiting.get(key);
   if (!value || frozen) return;
   waiting.delete(key);
   lastRead = null;
   const text = jsonText(value);
-  lengths.set(key, text.length);
+  lastTexts.set(key, text);
   writeText(key, text);
   queueForMirror(key, text);
 }
@@ -104,7 +114,7 @@ function storeAfterRest(): void {
 function storeWaiting(): void {
   clearTimeout(timer);
   waitingSince = undefined;
-  for (const key of waiting.keys()) store(key);
+  for (const key of waiting.keys()) storeNow(key);
 }
 
 for (const leaving of ["pagehide", "visibilitychange", "blur"]) {
@@ -122,7 +132,8 @@ export async function flushNativeMirror(): Promise<void> {
  * nothing that the page still holds or changes reaches a storage. Should the page have to go on
  * after all, the function given back brings its data back.
  */
-export function freezeAppStorage(): () => void {
+export function freezeAppStorage({ discardWaiting = false } = {}): () => void {
+  if (discardWaiting) waiting.clear();
   storeWaiting();
   dropMirror();
   frozen = true;

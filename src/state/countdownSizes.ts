@@ -1,7 +1,7 @@
 import { isRecord } from "../utils/isRecord";
 import type { AppState, CountdownSize, ListItem, ShoppingList } from "./types";
 
-function isSize(size: unknown): size is CountdownSize {
+export function isCountdownSize(size: unknown): size is CountdownSize {
   return size === "s" || size === "m" || size === "l";
 }
 
@@ -21,7 +21,9 @@ export function moveCountdownSizes(state: AppState): AppState {
   if (!isRecord(sizes)) return { ...state, prefs };
   const moved = changeItems(state, (item) => {
     const size = sizes[item.id];
-    return !isSize(item.countdownSize) && isSize(size) ? { ...item, countdownSize: size } : item;
+    return !isCountdownSize(item.countdownSize) && isCountdownSize(size)
+      ? { ...item, countdownSize: size }
+      : item;
   });
   return { ...moved, countdownSizesNeedPush: true };
 }

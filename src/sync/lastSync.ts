@@ -1,16 +1,26 @@
 import { atom } from "jotai";
 import { getSandboxOwner } from "../auth/sandboxOwner";
 
+const markKey = "zelvio_last_sync_at";
+
 /** When this page load last exchanged its data with the server, in ms. */
 export const lastSyncAtAtom = atom<number | null>(null);
 
 /** The same of earlier page loads, for the account whose data the device holds. */
 export function readLastSyncMark(): number | null {
   try {
-    const { owner, at } = JSON.parse(localStorage.getItem("zelvio_last_sync_at") ?? "{}");
+    const { owner, at } = JSON.parse(localStorage.getItem(markKey) ?? "{}");
     return owner && owner === getSandboxOwner() && Number.isFinite(at) ? at : null;
   } catch {
     return null;
+  }
+}
+
+export function writeLastSyncMark(at: number): void {
+  try {
+    localStorage.setItem(markKey, JSON.stringify({ owner: getSandboxOwner(), at }));
+  } catch {
+    // The mark is only a hint in the top bar.
   }
 }
 

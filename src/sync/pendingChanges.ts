@@ -1,9 +1,10 @@
 import { atomWithStorage } from "jotai/utils";
 import { appStateAtom, appStore } from "../state/appState";
-import { appStorage } from "../state/appStorage";
+import { appStorage, storedElsewhere } from "../state/appStorage";
 import { basketId } from "../state/listConstants";
 import { clientToServerKey, syncQueueKey } from "../state/storageKeys";
 import type { AppState, ServerId } from "../state/types";
+import { sameElements } from "../utils/sameElements";
 import { isEntityLocal } from "./deviceOnly";
 import type { EntityName } from "./entityRegistry";
 import type { SyncOp } from "./syncOp";
@@ -13,6 +14,19 @@ import { enqueueAll, isOpInFlight, remapQueueIds } from "./syncQueue";
 export const syncQueueAtom = atomWithStorage<SyncOp[]>(syncQueueKey, [], appStorage, {
   getOnInit: true,
 });
+
+/** The queue as it is stored, which another tab may have changed a moment ago. */
+export function readQueue(): SyncOp[] {
+  const newer = storedElsewhere<SyncOp[]>(syncQueueKey, []);
+  if (newer) appStore.set(syncQueueAtom, newer);
+  return appStore.get(syncQueueAtom);
+}
+
+export function updateQueue(change: (queue: SyncOp[]) => SyncOp[]): void {
+  const queue = readQueue();
+  const next = change(queue);
+  if (!sameElements(queue, next)) appStore.set(syncQueueAtom, next);
+}
 
 /** Server ids of new records, by client id, until they are written into the tree. */
 export const clientToServerAtom = atomWithStorage<Record<string, ServerId>>(
@@ -34,8 +48,9 @@ export function shouldQueueOp(
 
 /** Queues what the server may learn of these operations. */
 export function queueOps(ops: readonly SyncOp[]): void {
+  if (!ops.length) return;
   const state = appStore.get(appStateAtom);
-  const queue = appStore.get(syncQueueAtom);
+  const queue = readQueue();
   const knownIds = appStore.get(clientToServerAtom);
   const firstCreate = hasBasket(queue, knownIds) ? undefined : ops.find(isBasketCreate);
   const allowed = ops.filter(
@@ -75,7 +90,7 @@ export function isCreateQueued(entity: EntityName, clientId: string): boolean {
  */
 export function dropQueuedWork(entity: EntityName, clientId: string): "dropped" | "sending" {
   if (appStore.get(appStateAtom).auth.mode !== "logged") return "dropped";
-  const queue = appStore.get(syncQueueAtom);
+  const queue = readQueue();
   const isOwn = (op: SyncOp) => op.entity === entity && op.clientId === clientId;
   const isSending =
     clientId in appStore.get(clientToServerAtom) ||

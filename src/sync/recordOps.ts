@@ -1,5 +1,7 @@
 import { serverIdOf } from "../state/listModel/listRecords";
-import type { Folder, ServerId } from "../state/types";
+import type { Folder, ListItem, ServerId } from "../state/types";
+import { type NestedRecords, nestedEntities } from "./entityRegistry";
+import { itemPayload } from "./payloads/lists";
 import { makeSyncOp, type SyncOp } from "./syncOp";
 
 interface Known {
@@ -17,6 +19,42 @@ export function recordOp(
   if (payload && !Object.keys(payload).length) return [];
   const serverId = serverIdOf(record);
   return [makeSyncOp({ type, entity, clientId: record.id, serverId, payload })];
+}
+
+/** The field of a create that takes the server id of the parent row. */
+const parentRowFields = {
+  item: "parentItemId",
+  recipeIngredient: "parentIngredientId",
+  recipeStep: "parentStepId",
+};
+
+/** A new row of a list or recipe. A create can't carry a tick or a stage, so an update follows. */
+export function rowCreateOps<Name extends keyof NestedRecords>(
+  entity: Name,
+  owner: Known,
+  row: NestedRecords[Name],
+  parent: Known | null = null,
+): SyncOp[] {
+  const { nested, toCreate } = nestedEntities[entity];
+  const field = parentRowFields[entity];
+  const parentId = parent?.id ?? row.parentId;
+  const create = makeSyncOp({
+    type: "create",
+    entity,
+    clientId: row.id,
+    parentClientId: owner.id,
+    parentField: nested.parentField,
+    parents: parentId ? [{ clientId: parentId, field }] : [],
+    payload: {
+      ...toCreate(row),
+      [nested.parentField]: serverIdOf(owner),
+      [field]: serverIdOf(parent),
+    },
+  });
+  const { checked, stageName, stageIcon }: Partial<ListItem> = row;
+  if (!checked && !stageName) return [create];
+  const payload = itemPayload({ checked: Boolean(checked), stageName, stageIcon });
+  return [create, ...recordOp("update", entity, row, payload)];
 }
 
 /** Files a list or recipe in a folder, or in none. Waits for the server id of a new folder. */

@@ -104,6 +104,10 @@ function isIn<Table extends object>(
   return Object.hasOwn(table, entity);
 }
 
+export function isSingletonEntity(entity: EntityName): boolean {
+  return isIn(singletons, entity);
+}
+
 /** The call that carries an operation out. Fails for one that a newer version has queued. */
 export function serverCallOf({ type, entity, serverId, payload }: SyncOp): ServerCall {
   if (isIn(records, entity)) {

@@ -22,6 +22,8 @@ export interface SyncOp {
   createdAt: number;
   retries: number;
   lastError: string | null;
+  /** The last answer was a refusal, which another try would not change. */
+  refused?: boolean;
 }
 
 type NewSyncOp = Pick<SyncOp, "type" | "entity"> &

@@ -105,9 +105,31 @@ export function removeOp(queue: Queue, opId: string): SyncOp[] {
   return queue.filter((op) => op.id !== opId);
 }
 
-export function recordOpFailure(queue: Queue, opId: string, message: string): SyncOp[] {
+export function recordOpFailure(
+  queue: Queue,
+  opId: string,
+  lastError: string,
+  refused?: boolean,
+): SyncOp[] {
   return queue.map((op) =>
-    op.id === opId ? { ...op, retries: op.retries + 1, lastError: message } : op,
+    op.id === opId ? { ...op, retries: op.retries + 1, lastError, refused } : op,
+  );
+}
+
+/** Counts the failures of creates anew, except of those that the server has refused. */
+export function withFreshRetries(queue: Queue): SyncOp[] {
+  return queue.map((op) =>
+    op.type === "create" && op.retries && !op.refused ? { ...op, retries: 0 } : op,
+  );
+}
+
+/** Whether an operation has come, gone or been merged into. */
+export function queueChanged(before: Queue, after: Queue): boolean {
+  return (
+    before.length !== after.length ||
+    after.some(
+      ({ id, createdAt }, at) => id !== before[at]?.id || createdAt !== before[at].createdAt,
+    )
   );
 }
 

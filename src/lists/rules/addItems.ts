@@ -5,10 +5,11 @@ import { sortLists } from "../../state/listOrder";
 import type { AppState, ListItem, ShoppingList } from "../../state/types";
 import { nestedEntities } from "../../sync/entityRegistry";
 import type { StateChange } from "../../sync/pendingChanges";
+import { rowCreateOps } from "../../sync/recordOps";
 import { nextSortOrder } from "../../utils/rowTree";
 import { editableList, type Refusal } from "./change";
 import { propagateParentChecks, withChecks } from "./parentChecks";
-import { afterBasketCreate, itemCreateOps, itemUpdateOps } from "./serverChanges";
+import { afterBasketCreate, itemUpdateOps } from "./serverChanges";
 
 /** What a new item is made of; everything but the name has a default. */
 export type NewItem = Partial<Omit<ListItem, "id" | "serverId" | "removedAt" | "sortOrder">>;
@@ -67,7 +68,7 @@ export function insertItems(
 
   const ops = settled
     .slice(list.items.length)
-    .flatMap((item) => itemCreateOps(list, item, itemById(settled, item.parentId)));
+    .flatMap((item) => rowCreateOps("item", list, item, itemById(settled, item.parentId)));
   const parentOps = [...checks].flatMap(([id, checked]) => {
     const parent = itemById(list.items, id);
     return parent ? itemUpdateOps(parent, { checked }) : [];

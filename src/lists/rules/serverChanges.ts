@@ -1,13 +1,11 @@
 import { basketSource } from "../../state/listConstants";
 import { isMainBasket, serverIdOf } from "../../state/listModel/listRecords";
 import type { ListItem, ShoppingList } from "../../state/types";
-import { nestedEntities } from "../../sync/entityRegistry";
 import {
   type ItemPatch,
   itemPayload,
   type ListPatch,
   listPayload,
-  newItemPayload,
   newListPayload,
 } from "../../sync/payloads/lists";
 import { recordOp } from "../../sync/recordOps";
@@ -26,31 +24,6 @@ export function listUpdateOps(list: ShoppingList, patch: ListPatch): SyncOp[] {
 
 export function itemUpdateOps(item: ListItem, patch: ItemPatch): SyncOp[] {
   return recordOp("update", "item", item, itemPayload(patch));
-}
-
-/** A new item. The server makes it open, so a ticked one needs a second word. */
-export function itemCreateOps(
-  list: ShoppingList,
-  item: ListItem,
-  parent: ListItem | null,
-): SyncOp[] {
-  const { parentField } = nestedEntities.item.nested;
-  const create = makeSyncOp({
-    type: "create",
-    entity: "item",
-    clientId: item.id,
-    parentClientId: list.id,
-    parentField,
-    parents: parent ? [{ clientId: parent.id, field: "parentItemId" }] : [],
-    payload: {
-      ...newItemPayload(item),
-      [parentField]: serverIdOf(list),
-      parentItemId: serverIdOf(parent),
-    },
-  });
-  const { checked, stageName, stageIcon } = item;
-  if (!checked && !stageName) return [create];
-  return [create, ...itemUpdateOps(item, { checked: Boolean(checked), stageName, stageIcon })];
 }
 
 /** Changes some items of a list, by id, and tells the server of each. */

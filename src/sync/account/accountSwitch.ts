@@ -1,0 +1,111 @@
+import { clearRegisterIntent, hasRegisterIntent } from "../../auth/registerIntent";
+import { anonOwner, getSandboxOwner, setSandboxOwner } from "../../auth/sandboxOwner";
+import { accessTokenAtom, authSubjectAtom } from "../../auth/session";
+import { isNativeAndroid } from "../../native/platform";
+import { appStateAtom, appStore } from "../../state/appState";
+import { freezeAppStorage, isAppStorageFrozen } from "../../state/appStorage";
+import { networkAtom } from "../../state/network";
+import { isPreviewMode } from "../../state/previewMode";
+import { seededStores } from "../../state/seededStores";
+import { sandboxOwnerKey } from "../../state/storageKeys";
+import { getFolders, getShoppingLists } from "../calls/accountData";
+import { initialSyncDoneAtom } from "../initialSync";
+import { fetchServerState } from "../snapshot";
+import { watchValue } from "../watchValue";
+import { isBuiltInSource } from "./freshState";
+import { hasSandboxCopy, switchSandbox } from "./sandbox";
+
+let isSwitching = false;
+let looksAgain = false;
+
+const currentAuth = () => appStore.get(appStateAtom).auth;
+
+function hasTokenOf(sub: string): boolean {
+  return Boolean(appStore.get(accessTokenAtom)) && (appStore.get(authSubjectAtom) ?? sub) === sub;
+}
+
+async function isServerAccountEmpty(): Promise<boolean> {
+  const [lists, folders] = await Promise.all([
+    getShoppingLists({ includeArchived: true }),
+    getFolders(),
+  ]);
+  return lists.items.every(isBuiltInSource) && !folders.items.length;
+}
+
+/** The anonymous data become those of the new account; the upload sends them. */
+function adoptAnonymousData(sub: string): void {
+  appStore.set(appStateAtom, (state) => ({
+    ...state,
+    migrationDone: false,
+    onboardingCompleted: false,
+    stores: state.stores.length ? state.stores : seededStores(),
+  }));
+  setSandboxOwner(sub);
+}
+
+function fetchAccount() {
+  return fetchServerState().catch((error) => {
+    console.warn("[useAccountSandbox] stažení dat účtu selhalo", error);
+    return undefined;
+  });
+}
+
+async function switchTo(sub: string): Promise<void> {
+  const registers = getSandboxOwner() === anonOwner && hasRegisterIntent();
+  const isNewHere = !registers && !(await hasSandboxCopy(sub));
+  if ((registers || isNewHere) && !hasTokenOf(sub)) return;
+
+  if (registers) {
+    const isEmpty = await isServerAccountEmpty();
+    clearRegisterIntent();
+    if (isEmpty && currentAuth().user?.sub === sub) return adoptAnonymousData(sub);
+  }
+  const snapshot = isNewHere && !isNativeAndroid() ? await fetchAccount() : undefined;
+  if (currentAuth().user?.sub !== sub) return;
+  await switchSandbox(sub, currentAuth(), { snapshot });
+  location.reload();
+}
+
+async function look(): Promise<void> {
+  looksAgain = isSwitching;
+  if (isSwitching || isAppStorageFrozen()) return;
+  const { mode, user } = currentAuth();
+  const sub = mode === "logged" ? user?.sub : undefined;
+  const owner = getSandboxOwner();
+  if (!owner) setSandboxOwner(sub ?? anonOwner);
+  if (!owner || !sub || owner === sub) return;
+
+  isSwitching = true;
+  try {
+    await switchTo(sub);
+  } catch (error) {
+    console.warn("[useAccountSandbox] přepnutí sandboxu selhalo", error);
+    appStore.set(initialSyncDoneAtom, true);
+  }
+  isSwitching = false;
+  if (looksAgain) await look();
+}
+
+/** Another tab has put another owner's data in place: what this one holds must not be stored. */
+function followOtherTabs({ key, oldValue }: StorageEvent): void {
+  if (key !== sandboxOwnerKey || oldValue === null) return;
+  freezeAppStorage({ discardWaiting: true });
+  location.reload();
+}
+
+/** Keeps the data on the device those of the signed-in user. Returns the function that stops it. */
+export function watchAccountSandbox(): () => void {
+  if (isPreviewMode()) return () => {};
+  const stops = [
+    watchValue((get) => get(appStateAtom).auth, look),
+    watchValue((get) => get(networkAtom).connected, look),
+    appStore.sub(accessTokenAtom, look),
+    appStore.sub(authSubjectAtom, look),
+  ];
+  addEventListener("storage", followOtherTabs);
+  void look();
+  return () => {
+    for (const stop of stops) stop();
+    removeEventListener("storage", followOtherTabs);
+  };
+}

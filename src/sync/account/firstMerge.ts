@@ -1,0 +1,83 @@
+/** What the start-up merge does besides the merge itself. */
+
+import { allListsWithBasket, serverIdOf } from "../../state/listModel/listRecords";
+import { seededStores } from "../../state/seededStores";
+import type { AppState, AuthState } from "../../state/types";
+import { indexQueue } from "../merge/pendingOps";
+import type { StateChange } from "../pendingChanges";
+import { recordOp } from "../recordOps";
+import type { ServerSnapshot } from "../snapshot";
+import { makeSingletonOp, type SyncOp } from "../syncOp";
+import { missingCreates } from "../uploads";
+import { isPristineState } from "./freshState";
+
+export function authIdentityKey({ mode, user }: AuthState): string {
+  return `${mode}:${user?.sub ?? user?.email ?? ""}`;
+}
+
+function keepsAvatarOnDevice({ auth, prefs }: AppState): boolean {
+  return Boolean(prefs.localPhotosOnly) && auth.user?.avatar?.kind === "photo";
+}
+
+export function firstMerge(
+  merged: AppState,
+  snapshot: ServerSnapshot,
+  queue: readonly SyncOp[],
+): StateChange {
+  const state = withFirstMerge(merged, snapshot, queue);
+  return {
+    state: { ...state, countdownSizesNeedPush: undefined },
+    ops: firstMergeOps(state, snapshot, queue),
+  };
+}
+
+/** Takes over the profile, decides on the sample shops, and marks the tree as this account's. */
+function withFirstMerge(
+  merged: AppState,
+  snapshot: ServerSnapshot,
+  queue: readonly SyncOp[],
+): AppState {
+  const { has } = indexQueue(queue);
+  const { avatar, gender, stores } = snapshot;
+  const user = {
+    ...merged.auth.user,
+    ...(avatar && !has("avatar") && !keepsAvatarOnDevice(merged) && { avatar }),
+    ...(gender !== undefined && !has("gender") && { gender }),
+  };
+  const seeds = merged.storesSeedPending && !merged.stores.length && isPristineState(snapshot);
+  return {
+    ...merged,
+    auth: { ...merged.auth, user },
+    stores: seeds ? seededStores() : merged.stores,
+    storesSeedPending: stores ? undefined : merged.storesSeedPending,
+    serverMergedKey: authIdentityKey(merged.auth),
+  };
+}
+
+/** What the device has and the server, by its own word, lacks. */
+function firstMergeOps(
+  state: AppState,
+  snapshot: ServerSnapshot,
+  queue: readonly SyncOp[],
+): SyncOp[] {
+  const { has } = indexQueue(queue);
+  const ops = snapshot.stores?.length === 0 ? missingCreates(state, queue).stores() : [];
+
+  const shoppingListId = serverIdOf(state.lists.find(({ id }) => id === state.activeListId));
+  if (shoppingListId && snapshot.activeShoppingListId === null && !has("activeShoppingList")) {
+    ops.push(makeSingletonOp("activeShoppingList", "upsert", { shoppingListId }));
+  }
+  const avatar = state.auth.user?.avatar;
+  if (avatar && snapshot.avatar === null && !has("avatar") && !keepsAvatarOnDevice(state)) {
+    ops.push(makeSingletonOp("avatar", "upsert", { avatar }));
+  }
+  return state.countdownSizesNeedPush ? [...ops, ...countdownSizeOps(state)] : ops;
+}
+
+/** Older versions kept the sizes among the preferences, where the server never saw them. */
+function countdownSizeOps(state: AppState): SyncOp[] {
+  return allListsWithBasket(state)
+    .flatMap(({ items }) => items)
+    .filter((item) => serverIdOf(item) && ["m", "l"].includes(item.countdownSize ?? ""))
+    .flatMap((item) => recordOp("update", "item", item, { countdownSize: item.countdownSize }));
+}

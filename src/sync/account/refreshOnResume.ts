@@ -1,0 +1,25 @@
+import { onAppResume } from "../../native/appResume";
+import { watchRoute } from "../../shell/navigation/mainView";
+import { refreshFromServer } from "../refresh";
+import { canReachAccount } from "./accountReady";
+
+const routeRefreshGapMs = 60_000;
+
+let lastRefreshAt = Date.now();
+let isRunning = false;
+
+async function refreshIfDue(): Promise<void> {
+  if (isRunning || Date.now() - lastRefreshAt < routeRefreshGapMs || !canReachAccount()) return;
+  lastRefreshAt = Date.now();
+  isRunning = true;
+  await refreshFromServer().catch(() => {});
+  isRunning = false;
+}
+
+/** Refreshes on resume and on route changes, once a minute at most. Returns the function that stops it. */
+export function watchResumeRefresh(): () => void {
+  const stops = [onAppResume(refreshIfDue), watchRoute(refreshIfDue)];
+  return () => {
+    for (const stop of stops) stop();
+  };
+}

@@ -1,0 +1,33 @@
+import { getSandboxOwner, subscribeSandboxOwner } from "../../auth/sandboxOwner";
+import { appStateAtom, appStore } from "../../state/appState";
+import { withoutDemoLists } from "../../state/demoLists";
+import { queueOps, readQueue } from "../pendingChanges";
+import { missingCreates } from "../uploads";
+import { watchValue } from "../watchValue";
+
+/**
+ * The upload goes through the queue like any other change: it survives a restart, goes on where it
+ * failed, and edits made meanwhile wait for their records. The start-up merge flushes it first.
+ */
+function uploadAnonState(): void {
+  const current = appStore.get(appStateAtom);
+  const { mode, user } = current.auth;
+  if (mode !== "logged" || current.migrationDone || user?.sub !== getSandboxOwner()) return;
+  const state = withoutDemoLists(current);
+  const missing = missingCreates(state, readQueue());
+  queueOps([...missing.folders(), ...missing.lists(state.lists), ...missing.stores()]);
+  appStore.set(appStateAtom, { ...state, migrationDone: true });
+}
+
+/** Uploads, once, what was made before the registration. Returns the function that stops it. */
+export function watchAnonUpload(): () => void {
+  const stops = [
+    watchValue((get) => get(appStateAtom).auth, uploadAnonState),
+    watchValue((get) => get(appStateAtom).migrationDone, uploadAnonState),
+    subscribeSandboxOwner(uploadAnonState),
+  ];
+  uploadAnonState();
+  return () => {
+    for (const stop of stops) stop();
+  };
+}

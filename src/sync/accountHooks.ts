@@ -1,0 +1,33 @@
+/** The root hooks of sync. Their memory is in their modules, so mounting them again does no harm. */
+
+import { useEffect } from "react";
+import { watchAccountSandbox } from "./account/accountSwitch";
+import { watchResumeRefresh } from "./account/refreshOnResume";
+import { type PendingLinks, watchStartupSync } from "./account/startupSync";
+import { watchAnonUpload } from "./account/uploadAnonState";
+import { watchServerIds } from "./flush/serverIds";
+import { startSyncLoop } from "./flush/syncLoop";
+import { watchHub } from "./hub/hubConnection";
+import { type AddNotification, listHubHandlers } from "./hub/listHubHandlers";
+import { resync, serveRefreshRequests } from "./resync";
+
+export const useAccountSandbox = () => useEffect(watchAccountSandbox, []);
+
+export const useUploadAnonState = () => useEffect(watchAnonUpload, []);
+
+export function useServerListsSync(links: PendingLinks): void {
+  useEffect(() => watchStartupSync(links), [links]);
+}
+
+export const useRefreshOnResume = () => useEffect(watchResumeRefresh, []);
+
+export const useApplyServerIds = () => useEffect(watchServerIds, []);
+
+export function useSync(): void {
+  useEffect(startSyncLoop, []);
+  useEffect(serveRefreshRequests, []);
+}
+
+export function useListHubEvents(addNotification: AddNotification): void {
+  useEffect(() => watchHub(listHubHandlers(addNotification), resync), [addNotification]);
+}

@@ -1,0 +1,36 @@
+import { isMissingId } from "../../state/ids";
+import type { ServerId } from "../../state/types";
+import { isRecord } from "../../utils/isRecord";
+import { api } from "../api";
+import { parentFieldOf } from "../entityRegistry";
+import { dtoServerId } from "../mappers";
+import { isSingletonEntity, serverCallOf } from "../serverCalls";
+import type { SyncOp } from "../syncOp";
+
+/** Whether the operation lacks the server id of its own record or of a parent. */
+export function waitsForServerId(op: SyncOp): boolean {
+  if (isSingletonEntity(op.entity)) return false;
+  if (op.type !== "create" && isMissingId(op.serverId)) return true;
+  if (op.type === "delete") return false;
+  const fields = op.parents.map(({ field }) => field);
+  if (op.parentClientId) fields.push(op.parentField ?? parentFieldOf(op.entity));
+  return fields.some((field) => isMissingId(op.payload[field]));
+}
+
+/** Sends one operation. A create gives the id of the new record. */
+export async function applySyncOp(op: SyncOp): Promise<ServerId> {
+  const { path, body, created } = serverCallOf(await withPhotoData(op));
+  const reply = await api.post(path, body);
+  // A captive portal answers 200 with a page of its own: nothing has reached the server.
+  if (typeof reply === "string" && reply.trimStart().startsWith("<")) {
+    throw new Error(`Neočekávaná odpověď serveru: ${path}`);
+  }
+  const record = created && isRecord(reply) ? reply[created] : null;
+  return isRecord(record) ? dtoServerId(record) : null;
+}
+
+async function withPhotoData(op: SyncOp): Promise<SyncOp> {
+  if (op.entity !== "store" || op.type === "delete") return op;
+  const { enrichStorePayload } = await import("../storePhotos");
+  return { ...op, payload: await enrichStorePayload(op.payload, op.type) };
+}

@@ -1,0 +1,229 @@
+import { appStateAtom, appStore } from "../../state/appState";
+import { storeNow } from "../../state/appStorage";
+import { findList } from "../../state/listModel/listRecords";
+import { syncQueueKey } from "../../state/storageKeys";
+import { showToast } from "../../state/toast";
+import type { ServerId } from "../../state/types";
+import { canReachAccount } from "../account/accountReady";
+import { ApiError, AuthError, TimeoutError } from "../apiErrors";
+import { isEntityLocal } from "../deviceOnly";
+import { noteSent } from "../fetchJournal";
+import { kindOf, serverKey } from "../merge/pendingOps";
+import { queueOps, readQueue, updateQueue } from "../pendingChanges";
+import { markRecentlyCreated } from "../recentlyCreated";
+import { makeSingletonOp, type SyncOp } from "../syncOp";
+import {
+  clearOpInFlight,
+  hasExhaustedRetries,
+  markOpInFlight,
+  recordOpFailure,
+  removeOp,
+} from "../syncQueue";
+import { requestRefresh, syncErrorAtom } from "../syncStatus";
+import { applySyncOp, waitsForServerId } from "./applySyncOp";
+import { withoutRecords, withoutUnsentRows } from "./dependents";
+import { heldBackOps } from "./heldBack";
+import { applyServerIds, recordServerId } from "./serverIds";
+import { withTabLock } from "./tabLock";
+
+export interface WalkResult {
+  processed: number;
+  /** Operations that failed or were dropped. */
+  failed: number;
+  dropped: SyncOp[];
+}
+
+const unsavedToastMs = 5000;
+
+/** Statuses that say "later", not "never". */
+const retryStatuses = [408, 425, 429];
+
+/** Operations that the user has been told about. */
+const reportedQueueOps = new Set<string>();
+
+let running: Promise<WalkResult> | null = null;
+
+/** Sends the queue in order; a caller that comes during a walk joins it. Rejects on an `AuthError`. */
+export function flushSyncQueue(): Promise<WalkResult> {
+  if (!running && !readQueue().length) {
+    return Promise.resolve({ processed: 0, failed: 0, dropped: [] });
+  }
+  running ??= withTabLock(flushQueue).finally(() => {
+    running = null;
+  });
+  return running;
+}
+
+/** Settles when the running walk, if there is one, has ended. */
+export async function walkEnded(): Promise<void> {
+  await running?.catch(() => {});
+}
+
+/** Sends all that is queued now, which a running walk may not include. Never rejects. */
+export async function flushQueueQuietly(): Promise<WalkResult | null> {
+  await walkEnded();
+  return flushSyncQueue().catch(() => null);
+}
+
+const queued = (opId: string) => readQueue().find(({ id }) => id === opId);
+
+async function flushQueue(): Promise<WalkResult> {
+  const result: WalkResult = { processed: 0, failed: 0, dropped: [] };
+  const pending: SyncOp[] = [];
+  const held = heldBackOps();
+  if (!canReachAccount()) return result;
+  applyServerIds();
+
+  try {
+    for (const { id } of readQueue()) {
+      if (!canReachAccount()) break;
+      const op = queued(id);
+      if (!op || staysOnDevice(op)) continue;
+
+      if (held.has(op)) held.addFailed(op);
+      else if (settleWithoutCall(op)) result.processed++;
+      else if (waitsForServerId(op) || waitsForRestore(op)) held.addWaiting(op);
+      else if (op.type === "create" && hasExhaustedRetries(op)) pending.push(op);
+      else {
+        const outcome = await send(op);
+        result[outcome === "done" ? "processed" : "failed"]++;
+        if (outcome === "dropped") result.dropped.push(op);
+        if (outcome !== "failed") continue;
+        held.addFailed(op);
+        if (hasExhaustedRetries(op)) pending.push(op);
+      }
+    }
+  } finally {
+    storeNow(syncQueueKey);
+    reportQueueProblems(pending, result.dropped);
+  }
+  return result;
+}
+
+/** A domain may have become device-only since the operation was queued. Removals still go out. */
+function staysOnDevice({ entity, type, payload }: SyncOp): boolean {
+  const removes = type === "delete" || payload.action === "empty";
+  return !removes && isEntityLocal(appStore.get(appStateAtom).prefs, entity);
+}
+
+function isRestoreQueued(clientId: string | null): boolean {
+  return readQueue().some((op) => op.clientId === clientId && op.entity.endsWith("Restore"));
+}
+
+/** The server takes no new rows for a list or recipe in its trash. */
+function waitsForRestore({ type, parentClientId }: SyncOp): boolean {
+  return type === "create" && isRestoreQueued(parentClientId);
+}
+
+/** Takes an operation out of the queue that needs no request, and tells whether it was one. */
+function settleWithoutCall(op: SyncOp): boolean {
+  if (op.type === "create" && serverKey(op)) {
+    // A hub event has shown that the server has the record, though its answer was lost.
+    updateQueue((queue) => removeOp(queue, op.id));
+    return true;
+  }
+  if (op.type !== "delete" || serverKey(op)) return false;
+  const create = readQueue().find(({ type, clientId }) => {
+    return type === "create" && clientId === op.clientId;
+  });
+  if (create && (!hasExhaustedRetries(create) || isRestoreQueued(op.clientId))) return false;
+  updateQueue((queue) => withoutRecords(removeOp(queue, op.id), [op.clientId]));
+  return true;
+}
+
+async function send(op: SyncOp): Promise<"done" | "failed" | "dropped"> {
+  markOpInFlight(op.id);
+  try {
+    complete(op, await applySyncOp(op));
+    return "done";
+  } catch (error) {
+    if (error instanceof AuthError) throw error;
+    return handleFailure(op, error);
+  } finally {
+    clearOpInFlight(op.id);
+  }
+}
+
+function complete(op: SyncOp, serverId: ServerId): void {
+  const current = queued(op.id) ?? op;
+  if (serverId && op.clientId) {
+    if (op.entity === "list") markRecentlyCreated(serverId);
+    recordServerId(op.clientId, serverId);
+    if (op.entity === "list") reportActiveList(op.clientId, serverId);
+    // The hub event that was taken for this record's echo told of another one.
+    if (serverKey(current) && serverKey(current) !== String(serverId)) requestRefresh();
+  }
+  noteSent({ ...op, serverId: serverId ?? op.serverId });
+  reportedQueueOps.delete(op.id);
+
+  // Another tab doesn't see the in-flight mark and may have merged a change into the operation.
+  if (op.type === "update" && JSON.stringify(current.payload) !== JSON.stringify(op.payload))
+    return;
+  // Unsent rows stay with their list or recipe, and are queued again if it is restored.
+  const isGone =
+    op.type === "delete" &&
+    ["list", "recipe"].includes(kindOf(op.entity)) &&
+    !isRestoreQueued(op.clientId);
+  updateQueue((queue) => removeOp(isGone ? withoutUnsentRows(queue, op.clientId) : queue, op.id));
+}
+
+/** The server can learn of the active list only once it has it. */
+function reportActiveList(clientId: string, shoppingListId: ServerId): void {
+  if (appStore.get(appStateAtom).activeListId !== clientId) return;
+  queueOps([makeSingletonOp("activeShoppingList", "upsert", { shoppingListId })]);
+}
+
+function handleFailure(op: SyncOp, error: unknown): "done" | "failed" | "dropped" {
+  const status = error instanceof ApiError ? error.status : 0;
+  const refused = status >= 400 && status < 500 && !retryStatuses.includes(status);
+  const isGoneAlready = op.type === "delete" && (status === 404 || status === 410);
+  // The server may have booked the amount, and would book it again at every try.
+  const mayBeBooked = error instanceof TimeoutError && op.payload.action === "addExpense";
+  if (isGoneAlready || mayBeBooked) {
+    complete(op, null);
+    return "done";
+  }
+  // The server has something else than the tree shows.
+  if (refused && (op.type !== "create" || op.parentClientId)) requestRefresh();
+
+  if (refused && op.type !== "create") {
+    console.warn("[syncEngine] dropping bad operation", op, error);
+    updateQueue((queue) => removeOp(queue, op.id));
+    reportedQueueOps.delete(op.id);
+    return "dropped";
+  }
+  if (refused && isRemovedRow(op)) {
+    updateQueue((queue) => withoutRecords(queue, [op.clientId]));
+    return "done";
+  }
+  const message = (error instanceof Error && error.message) || "unknown";
+  updateQueue((queue) => recordOpFailure(queue, op.id, message, refused));
+  return "failed";
+}
+
+/** Whether a row to be created has gone with its parent row, or into the trash with its owner. */
+function isRemovedRow({ clientId, parentClientId }: SyncOp): boolean {
+  const state = appStore.get(appStateAtom);
+  const recipe = [...state.recipes, ...state.recipeTrash].find(({ id }) => id === parentClientId);
+  const list = findList(state, parentClientId);
+  const rows = recipe ? [...recipe.ingredients, ...recipe.steps] : list?.items;
+  if (!rows) return false;
+  return Boolean((recipe ?? list)?.deletedAt) || !rows.some(({ id }) => id === clientId);
+}
+
+function reportQueueProblems(pending: readonly SyncOp[], dropped: readonly SyncOp[]): void {
+  const unreported = pending.filter(({ id }) => !reportedQueueOps.has(id) && queued(id));
+  if (!unreported.length && !dropped.length) return;
+  for (const { id } of unreported) reportedQueueOps.add(id);
+  const text = unsavedChangesText(unreported.length, dropped.length);
+  appStore.set(syncErrorAtom, text);
+  showToast(text, { duration: unsavedToastMs });
+}
+
+function unsavedChangesText(pending: number, dropped: number): string {
+  if (dropped > 1) return "Některé změny se nepodařilo uložit na server. Udělejte je prosím znovu.";
+  if (dropped) return "Změnu se nepodařilo uložit na server. Udělejte ji prosím znovu.";
+  return pending > 1
+    ? "Některé změny se zatím neuložily na server, zkoušíme to dál."
+    : "Změna se zatím neuložila na server, zkoušíme to dál.";
+}

@@ -1,0 +1,209 @@
+import { appStateAtom, appStore } from "../../state/appState";
+import { isMissingId } from "../../state/ids";
+import { allListsWithBasket, findListByServerId } from "../../state/listModel/listRecords";
+import { flashRemoteChangesAtom } from "../../state/remoteFlash";
+import type { AppState, ListItem, NotificationEntry, ServerId } from "../../state/types";
+import { keepUnchanged } from "../../utils/keepUnchanged";
+import { isAccountReady } from "../account/accountReady";
+import { dispatchDictationProgress } from "../dictationProgress";
+import { type LiveChange, noteLiveChange } from "../fetchJournal";
+import { recordServerId } from "../flush/serverIds";
+import { dtoServerId, itemFromDto } from "../mappers";
+import { serverKey } from "../merge/pendingOps";
+import { quantityPayload } from "../payloads/fields";
+import { readQueue, syncQueueAtom } from "../pendingChanges";
+import { isRecentlyCreated } from "../recentlyCreated";
+import type { ItemDto, ListDto, SharedUserDto } from "../serverRecords";
+import type { SyncOp } from "../syncOp";
+import { isOpInFlight } from "../syncQueue";
+import { requestRefresh } from "../syncStatus";
+import {
+  itemByServerId,
+  itemCreated,
+  itemDeleted,
+  itemUpdated,
+  listDeleted,
+  listUpdated,
+} from "./liveChanges";
+
+export interface HubEvent {
+  sourceUserId?: string | null;
+  sourceUserKey?: string | null;
+  item?: ItemDto | null;
+  itemId?: ServerId;
+  shoppingList?: ListDto | null;
+  shoppingListId?: ServerId;
+  users?: SharedUserDto[] | null;
+}
+
+export type HubHandlers = Record<string, (event: HubEvent) => void>;
+
+type FeedEntry = Omit<NotificationEntry, "id">;
+export type AddNotification = (state: AppState, entry: FeedEntry, now: Date) => AppState;
+
+/** How another user's change is shown: a feed entry, and the ids of the rows to highlight. */
+interface News {
+  entry?: FeedEntry;
+  item?: string;
+  list?: string;
+}
+
+const fallbackListName = "košík";
+
+const currentState = () => appStore.get(appStateAtom);
+
+function isOwn({ sourceUserKey }: HubEvent): boolean {
+  const sub = currentState().auth.user?.sub;
+  return Boolean(sub) && sourceUserKey?.toLowerCase() === sub?.toLowerCase();
+}
+
+function findItem(state: AppState, serverId: ServerId | undefined) {
+  for (const list of allListsWithBasket(state)) {
+    const item = itemByServerId(list, serverId);
+    if (item) return { list, item };
+  }
+  return null;
+}
+
+const itemLine = (item: ListItem, list: { name: string }) =>
+  `${item.name || "Položka"} → ${list.name || fallbackListName}`;
+
+function isOnlyTicked(before: ListItem, after: ListItem): boolean {
+  const content = ({ name, qty = "", price = null }: ListItem) =>
+    JSON.stringify([name, quantityPayload(qty), price]);
+  return Boolean(before.checked) !== after.checked && content(before) === content(after);
+}
+
+/**
+ * An own "item.created" usually overtakes the answer to the create, and may replace a lost one. It
+ * is matched by what was sent, as the item may have been renamed or removed since.
+ */
+function createAnsweredBy(dto: ItemDto): SyncOp | undefined {
+  const same = (one: unknown, other: unknown) => String(one ?? "") === String(other ?? "");
+  const candidates = readQueue().filter(
+    ({ type, entity, serverId, payload }) =>
+      type === "create" &&
+      entity === "item" &&
+      serverId === null &&
+      payload.name === dto.name &&
+      same(payload.shoppingListId, dto.shoppingListId) &&
+      same(payload.parentItemId, dto.parentItemId),
+  );
+  return candidates.find(({ id }) => isOpInFlight(id)) ?? candidates.find((op) => op.lastError);
+}
+
+/** A new list's own echo may come before the create's answer, which tells whose list it is. */
+function refreshForNewList(serverId: ServerId): void {
+  const isCreating = () =>
+    appStore
+      .get(syncQueueAtom)
+      .some((op) => op.type === "create" && op.entity === "list" && !op.refused);
+  const decide = () => {
+    if (isCreating()) return;
+    unsubscribe();
+    if (!isRecentlyCreated(serverId)) requestRefresh();
+  };
+  const unsubscribe = appStore.sub(syncQueueAtom, decide);
+  decide();
+}
+
+/** The handlers of the hub's events. The feed belongs to a higher layer, so its rule is handed in. */
+export function listHubHandlers(addNotification: AddNotification): HubHandlers {
+  function apply(
+    event: HubEvent,
+    change: LiveChange,
+    newsOf: (before: AppState, after: AppState) => News | null,
+  ): void {
+    noteLiveChange(change);
+    const before = currentState();
+    const after = keepUnchanged(before, change(before, readQueue()));
+    const { entry, item = "", list = "" } = (!isOwn(event) && newsOf(before, after)) || {};
+    const next = entry ? addNotification(after, entry, new Date()) : after;
+    if (next !== before) appStore.set(appStateAtom, next);
+    const by = event.sourceUserId ?? null;
+    appStore.set(flashRemoteChangesAtom, { items: [item], lists: [list], by });
+  }
+
+  const handlers: HubHandlers = {
+    "item.created"(event) {
+      const dto = event.item;
+      const serverId = dtoServerId(dto);
+      if (!dto || !serverId) return;
+      const isNew = !findItem(currentState(), serverId);
+      const clientId = isNew && isOwn(event) && createAnsweredBy(dto)?.clientId;
+      if (clientId) recordServerId(clientId, serverId);
+      if (clientId) apply(event, itemUpdated(dto), () => null);
+
+      apply(event, itemCreated(dto), (_, after) => {
+        const found = isNew && findItem(after, serverId);
+        if (!found) return null;
+        const body = itemLine(found.item, found.list);
+        const entry = { type: "itemCreated", emoji: "➕", title: "Přidaná položka", body };
+        return { entry, item: found.item.id, list: found.list.id };
+      });
+    },
+
+    "item.updated"(event) {
+      const dto = event.item;
+      if (!dto) return;
+      apply(event, itemUpdated(dto), (before) => {
+        const item = itemFromDto(dto);
+        const found = findItem(before, item.serverId);
+        if (!found) return null;
+        const ticked = item.checked ? "Odškrtnuto" : "Vráceno do košíku";
+        const kind = isOnlyTicked(found.item, item)
+          ? { type: "itemChecked", emoji: "✅", title: ticked }
+          : { type: "itemUpdated", emoji: "✏️", title: "Upravená položka" };
+        const entry = { ...kind, body: itemLine(item, found.list) };
+        return { entry, item: found.item.id, list: found.list.id };
+      });
+    },
+
+    "item.deleted"(event) {
+      const { itemId = null } = event;
+      apply(event, itemDeleted(itemId), (before) => {
+        const found = findItem(before, itemId);
+        if (!found) return null;
+        const body = itemLine(found.item, found.list);
+        const entry = { type: "itemDeleted", emoji: "❌", title: "Smazaná položka", body };
+        return { entry, list: found.list.id };
+      });
+    },
+
+    "list.updated"(event) {
+      const dto = event.shoppingList;
+      if (!dto) return;
+      const users = Array.isArray(event.users) ? event.users : [];
+      apply(event, listUpdated(dto, users, isOwn(event)), (_, after) => ({
+        list: findListByServerId(after, dtoServerId(dto))?.id,
+      }));
+    },
+
+    "list.deleted"(event) {
+      const { shoppingListId: serverId = null } = event;
+      if (!serverKey({ serverId })) return;
+      apply(event, listDeleted(serverId, new Date()), (before) => {
+        const name = findListByServerId(before, serverId)?.name || fallbackListName;
+        const body = `Sdílený košík „${name}" byl smazán`;
+        return { entry: { type: "listDeleted", emoji: "🗑️", title: "Smazaný košík", body } };
+      });
+    },
+
+    "list.created"({ shoppingList }) {
+      const serverId = dtoServerId(shoppingList);
+      if (serverId) refreshForNewList(serverId);
+    },
+
+    "list.restored"({ shoppingListId }) {
+      if (!isMissingId(shoppingListId)) requestRefresh();
+    },
+  };
+
+  const guarded = Object.entries(handlers).map(([name, handle]) => [
+    name,
+    (event: HubEvent) => {
+      if (event && isAccountReady() && !currentState().prefs.localListsOnly) handle(event);
+    },
+  ]);
+  return { ...Object.fromEntries(guarded), "dictation.progress": dispatchDictationProgress };
+}

@@ -1,0 +1,169 @@
+/**
+ * The rules for one record or one array. Records are paired by server id; the server's fields win,
+ * the local id and the device-only fields stay, and queued operations are laid over the result.
+ */
+
+import { basketId, normalizeListEmoji } from "../../state/listConstants";
+import type {
+  AppState,
+  Folder,
+  ListItem,
+  MapPlace,
+  Recipe,
+  RecipeRow,
+  ShoppingList,
+  Store,
+} from "../../state/types";
+import type { EntityName } from "../entityRegistry";
+import { serverLocalId } from "../mappers";
+import { withPendingUpdates } from "./overlays";
+import {
+  byServerKey,
+  isDeleting,
+  isUnsent,
+  type PendingOps,
+  type SyncedRecord,
+  serverKey,
+} from "./pendingOps";
+
+/** What the rules need to know besides the two records. */
+export interface MergeContext extends Pick<AppState, "folders" | "prefs"> {
+  pending: PendingOps;
+}
+
+export type MergeOne<Row> = (local: Row | undefined, server: Row, context: MergeContext) => Row;
+
+function paired<Row extends SyncedRecord>(local: Row | undefined, server: Row): Row {
+  return local ? { ...local, ...server, id: local.id } : server;
+}
+
+/** The server's records without those being deleted, then the local ones that it doesn't know yet. */
+export function mergeCollection<Row extends SyncedRecord>(
+  kind: EntityName,
+  local: readonly Row[],
+  server: readonly Row[],
+  context: MergeContext,
+  mergeOne: MergeOne<Row>,
+): Row[] {
+  const { pending } = context;
+  const partners = byServerKey(local);
+  const listed = byServerKey(server);
+  return [
+    ...server
+      .filter((row) => !isDeleting(kind, row, pending))
+      .map((row) => mergeOne(partners.get(serverKey(row)), row, context)),
+    ...local.filter((row) => !listed.has(serverKey(row)) && isUnsent(kind, row, pending)),
+  ];
+}
+
+/** Items, ingredients or steps: linked to their parents by local id, and gone with them. */
+function mergeChildren<Row extends RecipeRow>(
+  kind: EntityName,
+  local: readonly Row[] = [],
+  server: readonly Row[],
+  context: MergeContext,
+  mergeOne: MergeOne<Row>,
+): Row[] {
+  const localIds = new Map(local.map((row) => [serverLocalId(row.serverId), row.id]));
+  const linked = server.map((row) => {
+    const parentId = row.parentId && localIds.get(row.parentId);
+    return parentId ? { ...row, parentId } : row;
+  });
+  return withoutOrphans(mergeCollection(kind, local, linked, context, mergeOne));
+}
+
+/** Drops the rows whose parent is gone, to any depth. */
+export function withoutOrphans<Row extends RecipeRow>(rows: Row[]): Row[] {
+  const ids = new Set(rows.map(({ id }) => id));
+  const kept = rows.filter(({ parentId }) => !parentId || ids.has(parentId));
+  return kept.length === rows.length ? rows : withoutOrphans(kept);
+}
+
+export const mergeItem: MergeOne<ListItem> = (local, server, { pending }) => {
+  const item = {
+    ...paired(local, server),
+    fav: Boolean(local?.fav),
+    countdownSize: server.countdownSize ?? local?.countdownSize ?? null,
+  };
+  return withPendingUpdates("item", item, pending);
+};
+
+export function mergeItems(
+  local: readonly ListItem[] | undefined,
+  server: readonly ListItem[],
+  context: MergeContext,
+): ListItem[] {
+  return mergeChildren("item", local, server, context, mergeItem);
+}
+
+/** The local id of the server's folder. A folder that the server doesn't know yet keeps its records. */
+function folderIdOf(
+  local: Pick<ShoppingList, "folderId"> | undefined,
+  { folderId }: Pick<ShoppingList, "folderId">,
+  { folders, pending }: MergeContext,
+): string | null {
+  if (!folderId) {
+    return (
+      folders.find((folder) => folder.id === local?.folderId && !serverKey(folder))?.id ?? null
+    );
+  }
+  const known = folders.find(({ serverId }) => serverLocalId(serverId) === folderId);
+  const serverId = folderId.replace("srv-", "");
+  return known?.id ?? (isDeleting("folder", { id: folderId, serverId }, pending) ? null : folderId);
+}
+
+export const mergeList: MergeOne<ShoppingList> = (local, server, context) => {
+  const list = {
+    ...paired(local, server),
+    shop: local?.shop ?? server.shop,
+    folderId: folderIdOf(local, server, context),
+    items: mergeItems(local?.items, server.items, context),
+  };
+  return withPendingUpdates("list", list, context.pending);
+};
+
+/** The main basket keeps its own emoji as long as the server has only a default one. */
+export function mergeBasket(
+  local: ShoppingList,
+  server: ShoppingList,
+  context: MergeContext,
+): ShoppingList {
+  const isDefault = normalizeListEmoji(server.emoji) === normalizeListEmoji(null);
+  const emoji = isDefault ? local.emoji : server.emoji;
+  return mergeList({ ...local, id: basketId }, { ...server, emoji }, context);
+}
+
+export const mergeRecipe: MergeOne<Recipe> = (local, server, context) => {
+  const { pending } = context;
+  const recipe = paired(local, server);
+  const reset = pending.of("recipe", recipe).findLast(({ entity }) => entity === "recipeReset");
+
+  const rows = <Row extends RecipeRow>(kind: EntityName, own: Row[] | undefined, fetched: Row[]) =>
+    mergeChildren(kind, own, fetched, context, (localRow, serverRow) => {
+      const row = withPendingUpdates(kind, paired(localRow, serverRow), pending);
+      if (!reset) return row;
+      const tick = pending.of(kind, row).findLast(({ payload }) => "isChecked" in payload);
+      const isTickedSince = tick && pending.positionOf(tick) > pending.positionOf(reset);
+      return isTickedSince ? row : { ...row, checked: false };
+    });
+
+  const merged = {
+    ...recipe,
+    folderId: folderIdOf(local, server, context),
+    ingredients: rows("recipeIngredient", local?.ingredients, server.ingredients),
+    steps: rows("recipeStep", local?.steps, server.steps),
+  };
+  return withPendingUpdates("recipe", merged, pending);
+};
+
+export const mergeFolder: MergeOne<Folder> = (local, server, { pending }) =>
+  withPendingUpdates("folder", paired(local, server), pending);
+
+export const mergeMapPlace: MergeOne<MapPlace> = (local, server, { pending }) =>
+  withPendingUpdates("mapPlace", paired(local, server), pending);
+
+export const mergeStore: MergeOne<Store> = (local, server, { pending, prefs }) => {
+  const keepsPhotos = prefs.localPhotosOnly && local?.photos?.length;
+  const store = { ...paired(local, server), photos: keepsPhotos ? local.photos : server.photos };
+  return withPendingUpdates("store", store, pending);
+};

@@ -1,0 +1,157 @@
+import { appStateAtom, appStore } from "../state/appState";
+import { basketId } from "../state/listConstants";
+import { findListByServerId, replaceList, serverIdOf } from "../state/listModel/listRecords";
+import type { AppState, ServerId } from "../state/types";
+import { keepUnchanged } from "../utils/keepUnchanged";
+import { isAccountReady } from "./account/accountReady";
+import { AuthError } from "./apiErrors";
+import { getShoppingListById, getShoppingListItems } from "./calls/accountData";
+import { closeJournal, openJournal } from "./fetchJournal";
+import { flushQueueQuietly } from "./flush/flushQueue";
+import { serverFetchInFlightAtom, syncPausedAtom } from "./initialSync";
+import { itemFromDto, mergeSharedUsers, sharedUserFromDto } from "./mappers";
+import { withListFields } from "./merge/listFields";
+import { mergeItems } from "./merge/mergeRecords";
+import { mergeContext, mergeServerState } from "./merge/mergeServerState";
+import { restoreUnsent } from "./merge/restoreUnsent";
+import { queueOps, readQueue, type StateChange, updateQueue } from "./pendingChanges";
+import { fetchServerState, type ServerSnapshot } from "./snapshot";
+import type { SyncOp } from "./syncOp";
+import { queueChanged, remapQueueIds } from "./syncQueue";
+import { missingCreates } from "./uploads";
+
+const maxSnapshotRounds = 3;
+const snapshotFlagTimeoutMs = 10_000;
+
+/** Folds fetched data into the tree: in one write, or in none when nothing changes. */
+type Fold = (merge: (state: AppState, queue: readonly SyncOp[]) => AppState) => void;
+
+let lastPull: Promise<unknown> = Promise.resolve();
+
+/**
+ * Every fetch of server data: one at a time, after a flush, and with further flushes held back. It
+ * is repeated when the queue has moved meanwhile, since the reply may be older than that.
+ */
+function pull<Data>(fetch: () => Promise<Data>, take: (data: Data, fold: Fold) => void) {
+  const pulled = lastPull.then(async () => {
+    for (let round = 1; ; round++) {
+      await flushQueueQuietly();
+      if (await pullOnce(fetch, take, round === maxSnapshotRounds)) return;
+    }
+  });
+  lastPull = pulled.catch(() => {});
+  return pulled;
+}
+
+async function pullOnce<Data>(
+  fetch: () => Promise<Data>,
+  take: (data: Data, fold: Fold) => void,
+  isLastRound: boolean,
+): Promise<boolean> {
+  requireAccount();
+  const before = readQueue();
+  const { sent, liveChanges } = openJournal();
+  const release = () => appStore.set(serverFetchInFlightAtom, false);
+  appStore.set(serverFetchInFlightAtom, true);
+  const timer = setTimeout(release, snapshotFlagTimeoutMs);
+  try {
+    const data = await fetch();
+    requireAccount();
+    if (!isLastRound && (sent.length || queueChanged(before, readQueue()))) return false;
+    take(data, (merge) => {
+      const state = appStore.get(appStateAtom);
+      const merged = merge(state, [...sent, ...readQueue()]);
+      const live = liveChanges.reduce((tree, change) => change(tree, readQueue()), merged);
+      const next = keepUnchanged(state, live);
+      if (next !== state) appStore.set(appStateAtom, next);
+    });
+    return true;
+  } finally {
+    closeJournal();
+    clearTimeout(timer);
+    release();
+  }
+}
+
+function requireAccount(): void {
+  if (!isAccountReady()) throw new AuthError("Není přihlášen.");
+}
+
+interface PullOptions {
+  onFetch?: () => void;
+  /** Adds to the merged tree, within the same write, and to the queue. */
+  amend?: (merged: AppState, snapshot: ServerSnapshot, queue: readonly SyncOp[]) => StateChange;
+}
+
+/** Fetches the whole account and merges it. Then queues what the server was never told. */
+export async function pullAccount({ onFetch, amend }: PullOptions): Promise<void> {
+  const fetch = () => {
+    onFetch?.();
+    return fetchServerState();
+  };
+  await pull(fetch, (snapshot, fold) => {
+    const ops: SyncOp[] = [];
+    fold((state, queue) => {
+      const merged = mergeServerState(state, snapshot, queue);
+      const amended = amend?.(merged, snapshot, queue) ?? { state: merged };
+      ops.push(...(amended.ops ?? []));
+      return state.prefs.localListsOnly ? amended.state : withUnsent(amended.state);
+    });
+    queueOps([...untoldRecordOps(), ...ops]);
+  });
+}
+
+function withUnsent(merged: AppState): AppState {
+  const { state, queue } = restoreUnsent(merged, readQueue());
+  // Another device may have created the main basket that this one's operations wait for.
+  const basketServerId = serverIdOf(state.basket);
+  updateQueue(() => (basketServerId ? remapQueueIds(queue, basketId, basketServerId) : queue));
+  return state;
+}
+
+function untoldRecordOps(): SyncOp[] {
+  const state = appStore.get(appStateAtom);
+  const missing = missingCreates(state, readQueue());
+  return [
+    ...missing.folders(),
+    ...missing.lists([...state.lists.filter(({ items }) => items.length), state.basket]),
+    ...missing.recipes(state.recipes.filter(serverIdOf)),
+  ];
+}
+
+let waitingRefresh: Promise<void> | null = null;
+
+/** Reloads the whole account. Callers share a refresh whose fetch has not begun. */
+export function refreshFromServer(): Promise<void> {
+  if (appStore.get(syncPausedAtom)) return Promise.resolve();
+  const begin = () => {
+    if (waitingRefresh === refresh) waitingRefresh = null;
+  };
+  const refresh: Promise<void> = waitingRefresh ?? pullAccount({ onFetch: begin }).finally(begin);
+  waitingRefresh = refresh;
+  return refresh;
+}
+
+/** Reloads one list with its items. A result that is no longer wanted is dropped. */
+export async function refreshList(serverId: ServerId, isWanted = () => true): Promise<void> {
+  if (!serverId || appStore.get(syncPausedAtom)) return;
+  const fetch = async () =>
+    isWanted() &&
+    Promise.all([getShoppingListById(serverId).catch(() => null), getShoppingListItems(serverId)]);
+
+  await pull(fetch, (replies, fold) => {
+    if (!replies || !isWanted()) return;
+    const [reply, { items }] = replies;
+    fold((tree, queue) => {
+      if (tree.prefs.localListsOnly) return tree;
+      const users = reply?.users?.map(sharedUserFromDto);
+      const state = { ...tree, sharedUsers: mergeSharedUsers(tree.sharedUsers, users) };
+      const local = findListByServerId(state, serverId);
+      if (!local) return state;
+      const context = mergeContext(state, queue);
+      const list = { ...local, items: mergeItems(local.items, items.map(itemFromDto), context) };
+      const dto = reply?.shoppingList;
+      return replaceList(state, dto ? withListFields(list, dto, context) : list);
+    });
+  });
+}

@@ -1,0 +1,46 @@
+import { appStore } from "../state/appState";
+import { canReachAccount } from "./account/accountReady";
+import { retryFailedCreates } from "./flush/syncLoop";
+import { syncPausedAtom } from "./initialSync";
+import { refreshFromServer } from "./refresh";
+import { refreshRequestsAtom, requestRefresh } from "./syncStatus";
+
+const retryMs = 30_000;
+
+/** How many of the requests a refresh has answered. */
+let served = 0;
+
+/** After a gap in the hub's events. */
+export function resync(): void {
+  retryFailedCreates();
+  requestRefresh();
+}
+
+/**
+ * Answers `requestRefresh`. The tree is known to be stale, so a refresh that can't run or fails is
+ * made up for. Returns the function that stops it.
+ */
+export function serveRefreshRequests(): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  async function serve(): Promise<void> {
+    const requests = appStore.get(refreshRequestsAtom);
+    if (requests <= served) return;
+    clearTimeout(timer);
+    timer = setTimeout(serve, retryMs);
+    if (appStore.get(syncPausedAtom) || !canReachAccount()) return;
+    try {
+      await refreshFromServer();
+      served = Math.max(served, requests);
+    } catch {
+      // The timer tries again.
+    }
+  }
+
+  const stops = [appStore.sub(refreshRequestsAtom, serve), appStore.sub(syncPausedAtom, serve)];
+  void serve();
+  return () => {
+    for (const stop of stops) stop();
+    clearTimeout(timer);
+  };
+}

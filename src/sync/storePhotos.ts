@@ -1,0 +1,42 @@
+/** Shops are the only records whose photos travel: as data to the server, as references here. */
+
+import { appStateAtom, appStore } from "../state/appState";
+import { newClientId } from "../state/ids";
+import { normalizePhotoRefs } from "../state/photoRefs";
+import { getPhotos, putPhoto } from "../state/photoStore";
+import type { PhotoRef } from "../state/types";
+import type { StorePhotoDto } from "./serverRecords";
+import type { Payload, SyncOp } from "./syncOp";
+
+/** Puts the data of a shop's photos into its payload, unless photos stay on the device. */
+export async function enrichStorePayload(payload: Payload, type: SyncOp["type"]): Promise<Payload> {
+  const { photos, ...rest } = payload;
+  if (payload.clearPhotos) return rest;
+  if (!("photos" in payload)) return payload;
+  if (appStore.get(appStateAtom).prefs.localPhotosOnly) {
+    return type === "update" ? { ...rest, clearPhotos: true } : rest;
+  }
+  const refs = normalizePhotoRefs(Array.isArray(photos) ? photos : []);
+  if (!refs.length && type === "create") return rest;
+  const data = await getPhotos(refs.map(({ id }) => id));
+  const found = refs.filter(({ id }) => data[id]);
+  return { ...rest, photos: found.map((ref) => ({ ...ref, dataUrl: data[ref.id] })) };
+}
+
+/** Stores the server's photos on the device. One that can't be stored keeps its reference. */
+export async function hydrateStorePhotos(
+  photos: readonly StorePhotoDto[] | null | undefined,
+): Promise<PhotoRef[]> {
+  const refs: PhotoRef[] = [];
+  for (const photo of Array.isArray(photos) ? photos : []) {
+    if (!photo.id && !photo.dataUrl) continue;
+    const id = photo.id || newClientId("p");
+    try {
+      if (photo.dataUrl) await putPhoto(id, photo.dataUrl);
+    } catch (error) {
+      console.warn("[storePhotos] saving a photo failed", error);
+    }
+    refs.push({ id, name: photo.name ?? "", desc: photo.desc ?? "" });
+  }
+  return refs;
+}
