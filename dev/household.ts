@@ -481,6 +481,8 @@ export function householdOn(day: Date): AppState {
       group: "today",
       read: position > 1,
     })),
+    // Otherwise every test and picture in the evening would start with its toast.
+    remindNotified: { "l-ukoly-vynest-odpadky": Date.parse(at(0, "19:00")) },
     budget: {
       limit: 12000,
       spent: 7815,

@@ -6,6 +6,7 @@ interface Question {
   text: string;
   /** What the confirming answer is called. */
   confirm?: string;
+  cancel?: string;
   /** Colours the answer that can't be taken back. */
   deletes?: boolean;
 }
@@ -15,6 +16,7 @@ export function askToConfirm({
   title,
   text,
   confirm = "OK",
+  cancel = "Zrušit",
   deletes = false,
 }: Question): Promise<boolean> {
   return new Promise((resolve) => {
@@ -28,7 +30,7 @@ export function askToConfirm({
         title: escapeHtml(title),
         text: escapeHtml(text),
         buttons: [
-          { text: "Zrušit" },
+          { text: cancel },
           {
             text: confirm,
             strong: !deletes,

@@ -32,6 +32,8 @@ export const buildConfig = {
   UPDATE_SERVER: env.VITE_UPDATE_SERVER ?? "",
   /** The page with the Android app, for updates by hand. */
   DOWNLOAD_PAGE: env.VITE_DOWNLOAD_PAGE ?? "",
+  /** The web page with directions; it takes the query keys "api" and "destination". */
+  DIRECTIONS_PAGE: env.VITE_DIRECTIONS_PAGE || "https://www.google.com/maps/dir/",
   /** The host name on which the app offers its demo account. */
   TEST_HOST: env.VITE_TEST_HOST ?? "",
 

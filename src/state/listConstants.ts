@@ -3,6 +3,7 @@ export const basketSource = "basket";
 export const demoSource = "demo";
 export const importSource = "import";
 export const calendarSource = "calendar";
+export const mapPlaceSource = "mapPlace";
 export const basketEmoji = "📋";
 export const calendarListEmoji = "📅";
 export const defaultNewListName = "Nový seznam";

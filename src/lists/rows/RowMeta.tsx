@@ -1,6 +1,5 @@
 import { type ReactNode, useState } from "react";
 import { Avatar } from "../../shell/controls/Avatar";
-import { BellIcon, BellOffIcon } from "../../shell/icons";
 import { explorerPoiKind, explorerSource } from "../../state/explorer";
 import { importSource } from "../../state/listConstants";
 import { photoRefCount } from "../../state/photoRefs";
@@ -9,6 +8,7 @@ import type { ListItem } from "../../state/types";
 import { formatCzk, formatShortWeekdayDateTime } from "../../utils/czechFormats";
 import { initialsOf } from "../../utils/initialsOf";
 import { itemDateLabel } from "../detail/itemFacts";
+import { ReminderMark } from "./ReminderMark";
 import type { RowAuthor } from "./rowAuthor";
 
 interface RowMetaProps {
@@ -44,7 +44,7 @@ export function RowMeta({ item, author, price, showSource, photosShown }: RowMet
         📅 {date}
       </span>
     ),
-    date && <ReminderMark key="reminder" on={Boolean(item.remindEnabled)} />,
+    date && <ReminderMark key="reminder" item={item} />,
     price !== null && <span key="price">{formatCzk(price)}</span>,
     photoCount > 0 && (
       <span key="photos" role="img" aria-label={`Fotek: ${photoCount}`}>
@@ -54,16 +54,6 @@ export function RowMeta({ item, author, price, showSource, photosShown }: RowMet
     showSource && item.source === importSource && <span key="source">📷 Import</span>,
   ].filter(Boolean);
   return facts.length > 0 && <div className="item-meta">{facts}</div>;
-}
-
-function ReminderMark({ on }: { on: boolean }) {
-  const text = on ? "Připomenutí zapnuté" : "Bez připomenutí";
-  const Icon = on ? BellIcon : BellOffIcon;
-  return (
-    <span role="img" aria-label={text} title={text}>
-      <Icon size={13} />
-    </span>
-  );
 }
 
 /** Shows a face, and the name after a tap. */

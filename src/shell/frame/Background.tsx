@@ -1,7 +1,10 @@
 import { useEffect } from "react";
+import { useCycleNotifications } from "../../cycle/useCycleNotifications";
 import { useAutoListStyle } from "../../lists/autoListStyle";
 import { expireTrash } from "../../lists/trash/trashOperations";
 import { maintainRecipeRows } from "../../recipes/recipeOperations";
+import { useInAppReminders } from "../../reminders/useInAppReminders";
+import { useReminderAlarms } from "../../reminders/useReminderAlarms";
 import { focusEnteredPage } from "./focusEnteredPage";
 import { usePushNotifications } from "./push/usePushNotifications";
 
@@ -11,6 +14,9 @@ import { usePushNotifications } from "./push/usePushNotifications";
  */
 export default function Background() {
   usePushNotifications();
+  useCycleNotifications();
+  useInAppReminders();
+  useReminderAlarms();
   useAutoListStyle();
   useEffect(expireTrash, []);
   useEffect(maintainRecipeRows, []);

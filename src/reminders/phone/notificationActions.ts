@@ -1,0 +1,67 @@
+import type { ActionPerformed, LocalNotificationSchema } from "@capacitor/local-notifications";
+import { listOperations } from "../../lists/listOperations";
+import { isUnimplemented, loadLocalNotifications } from "../../native/localNotifications";
+import type { ReminderExtra } from "../../notifications/phone/reminderNotifications";
+import {
+  cancelReminderSnooze,
+  snoozeReminderNotification,
+} from "../../notifications/phone/snoozes";
+import { recipeOperations } from "../../recipes/recipeOperations";
+import { appStateAtom, appStore } from "../../state/appState";
+import { buildConfig } from "../../state/buildConfig";
+import { showToast } from "../../state/toast";
+import { planReminderCompletion } from "./planReminderCompletion";
+
+const failed = (action: string, toast: string) => (error: unknown) => {
+  console.warn(`[useReminderAlarms] ${action} failed`, error);
+  showToast(toast);
+};
+
+/** Handles a tap on a reminder notification or on one of its buttons. */
+export function performNotificationAction({ actionId, notification }: ActionPerformed): void {
+  const extra: ReminderExtra = notification.extra ?? {};
+  if (actionId === "snooze") {
+    snoozeReminderNotification(notification, Date.now()).then(
+      () => showToast("⏰ Připomínka odložena o 10 minut"),
+      failed("snooze", "Připomínku se nepodařilo odložit"),
+    );
+  } else if (actionId === "done") {
+    complete(notification, extra).catch(failed("completion", "Připomínku se nepodařilo uzavřít"));
+  } else if (actionId === "navigate") {
+    openDirections(extra).catch(failed("navigation", "Navigaci se nepodařilo otevřít"));
+  } else if (extra.route && extra.reminderId) {
+    const detail = { route: extra.route, params: { id: extra.reminderId } };
+    window.dispatchEvent(new CustomEvent("zelvio:navigate", { detail }));
+  }
+}
+
+async function complete(notification: LocalNotificationSchema, extra: ReminderExtra) {
+  const plan = planReminderCompletion(appStore.get(appStateAtom), extra, Date.now());
+  if (plan?.kind === "locked") return showToast("Termín je zamčený");
+  if (plan?.kind === "item") listOperations.toggleItem(plan.id, plan.itemId, { direct: true });
+  if (plan?.kind === "cart") listOperations.updateList(plan.id, plan.patch);
+  if (plan?.kind === "recipe") recipeOperations.updateRecipe(plan.id, plan.patch);
+  await dismiss(notification, extra);
+  if (plan) showToast(plan.kind === "item" ? "Položka odškrtnuta" : "Připomínka uzavřena");
+}
+
+async function dismiss(
+  notification: LocalNotificationSchema,
+  { key, occurrenceAt }: ReminderExtra,
+) {
+  if (key && occurrenceAt) await cancelReminderSnooze(key, occurrenceAt);
+  const { LocalNotifications } = await loadLocalNotifications();
+  const { id, title, body } = notification;
+  try {
+    await LocalNotifications.removeDeliveredNotifications({ notifications: [{ id, title, body }] });
+  } catch (error) {
+    if (!isUnimplemented(error)) throw error;
+  }
+}
+
+async function openDirections({ destination }: ReminderExtra): Promise<void> {
+  if (!destination) return;
+  const { Browser } = await import("@capacitor/browser");
+  const query = `api=1&destination=${encodeURIComponent(destination)}`;
+  await Browser.open({ url: `${buildConfig.DIRECTIONS_PAGE}?${query}` });
+}

@@ -1,0 +1,83 @@
+import type { ReminderAlarm } from "../../notifications/phone/reminderNotifications";
+import { mapPlaceSource } from "../../state/listConstants";
+import type { ListItem, ShoppingList, Store } from "../../state/types";
+import { leadMsOf, occurrencesAround } from "../occurrences";
+import { reminderTexts } from "../reminderTexts";
+import {
+  collectReminders,
+  type ReminderSources,
+  type ScheduledReminder,
+} from "../scheduledReminders";
+
+/** A repeating reminder rings this many times without the app being opened. */
+const occurrencesAhead = 7;
+
+const comparable = (name: string | undefined) => (name ?? "").trim().toLowerCase();
+
+/** The address of the list's shop, when exactly one place on the list or saved store has its name. */
+export function shopDestination(list: ShoppingList, stores: readonly Store[]): string | null {
+  const shop = comparable(list.shop);
+  if (!shop) return null;
+  const isShop = ({ name }: { name: string }) => comparable(name) === shop;
+  const places = list.items.filter(
+    (item) => item.source === mapPlaceSource && !item.removedAt && isShop(item),
+  );
+  const [only, another] = places.length ? places : stores.filter(isShop);
+  return (!another && only?.addr?.trim()) || null;
+}
+
+function itemDestination({ lat, lng, addr }: ListItem): string | null {
+  return Number.isFinite(lat) && Number.isFinite(lng) ? `${lat},${lng}` : addr?.trim() || null;
+}
+
+function targetOf(reminder: ScheduledReminder, stores: readonly Store[]) {
+  switch (reminder.kind) {
+    case "recipe":
+      return {
+        kind: "recipe",
+        route: "recipeDetail",
+        navId: reminder.id,
+        destination: null,
+        address: null,
+      } as const;
+    case "list": {
+      const address = shopDestination(reminder.list, stores);
+      return {
+        kind: "cart",
+        route: "detail",
+        navId: reminder.id,
+        destination: address,
+        address,
+      } as const;
+    }
+    case "item": {
+      const { item, list } = reminder;
+      const destination = itemDestination(item);
+      return {
+        kind: "item",
+        route: "detail",
+        navId: list.id,
+        destination,
+        address: item.addr?.trim(),
+      } as const;
+    }
+  }
+}
+
+/** For each reminder its stored occurrence, also when that has fired, and then the coming ones. */
+export function buildReminderAlarms(
+  state: ReminderSources & { stores: readonly Store[] },
+  now: number,
+): ReminderAlarm[] {
+  return collectReminders(state).flatMap((reminder) => {
+    const stored = Date.parse(reminder.remindAt);
+    if (Number.isNaN(stored)) return [];
+    const lead = leadMsOf(reminder);
+    const { address, ...target } = targetOf(reminder, state.stores);
+    const { coming } = occurrencesAround(reminder, now, occurrencesAhead);
+    return [...new Set([stored, ...coming])].map((occurrenceAt) => {
+      const { toast: _, ...texts } = reminderTexts(reminder, occurrenceAt, lead / 60_000, address);
+      return { id: reminder.id, fireAt: occurrenceAt - lead, occurrenceAt, ...target, ...texts };
+    });
+  });
+}

@@ -1,0 +1,90 @@
+import { exactAlarmsGranted, loadLocalNotifications } from "../../native/localNotifications";
+import {
+  cancelNotifications,
+  notificationIdOf,
+  type ReminderAlarm,
+  type ReminderExtra,
+  runOnReminderChain,
+  scheduleAlarms,
+  testNotificationId,
+} from "../../notifications/phone/reminderNotifications";
+import { activeSnoozes } from "../../notifications/phone/snoozes";
+import { alarmStore } from "../alarmStore";
+
+/** Without exact alarms Android may deliver a notification this much after its time. */
+const lateDeliveryMs = 3_600_000;
+
+/** Android throws at 500 alarms of one app. Later ones are handed over as these pass. */
+const maxPendingAlarms = 400;
+
+interface Wanted {
+  /** All of them, also while none may ring: they tell which snoozes still have a reminder. */
+  alarms: readonly ReminderAlarm[];
+  /** With reminders switched off, running snoozes still ring. Without the permission nothing does. */
+  rings: "all" | "snoozes" | "nothing";
+}
+
+async function pendingNotifications() {
+  const { LocalNotifications } = await loadLocalNotifications();
+  return (await LocalNotifications.getPending()).notifications;
+}
+
+/** Replaces the phone's pending reminder notifications, and tells which reminders it did not take. */
+export function rescheduleReminderNotifications(wanted: Wanted) {
+  return runOnReminderChain(async () => {
+    const now = Date.now();
+    const alarms = wanted.rings === "all" ? wanted.alarms : [];
+    const replacing = replacePending(wanted, now);
+    // Also after a failure: an alarm that the phone does not hold must not suppress its toast.
+    const unscheduledIds = await recordAlarms(alarms, await replacing.catch(() => []), now);
+    await replacing;
+    const isExact = !alarms.some(({ fireAt }) => fireAt > now) || (await exactAlarmsGranted());
+    return { status: isExact ? ("ok" as const) : ("inexact" as const), unscheduledIds };
+  });
+}
+
+/** Gives the ids of the notifications that were left out because they have rung already. */
+async function replacePending({ alarms, rings }: Wanted, now: number): Promise<number[]> {
+  const { LocalNotifications } = await loadLocalNotifications();
+  const pending = await pendingNotifications();
+  const delivered = await LocalNotifications.getDeliveredNotifications();
+  const deliveredIds = new Set(delivered.notifications.map(({ id }) => id));
+  const reminderIds = new Set(alarms.map(({ id }) => id));
+
+  const isAboutToRing = ({ key = "", fireAt = 0 }: ReminderExtra) =>
+    rings === "all" && reminderIds.has(key) && fireAt <= now && now - fireAt < lateDeliveryMs;
+  const outdated = pending.filter(
+    ({ id, extra }) =>
+      id !== testNotificationId && !deliveredIds.has(id) && !isAboutToRing(extra ?? {}),
+  );
+  await cancelNotifications(outdated.map(({ id }) => id));
+
+  // An id does not hold the lead: after a change of the lead, a delivered id has to ring again.
+  const held = alarmStore.read();
+  const hasRung = (alarm: ReminderAlarm) =>
+    held[alarm.id] === alarm.fireAt && deliveredIds.has(notificationIdOf(alarm));
+  const coming = rings === "all" ? alarms.filter(({ fireAt }) => fireAt > now) : [];
+  const snoozes = activeSnoozes(now, (key) => reminderIds.has(key));
+  const candidates = [...coming.filter((alarm) => !hasRung(alarm)), ...snoozes]
+    .sort((a, b) => a.fireAt - b.fireAt)
+    .slice(0, maxPendingAlarms);
+  if (rings !== "nothing" && candidates.length) await scheduleAlarms(candidates);
+  return coming.filter(hasRung).map(notificationIdOf);
+}
+
+/** Rewrites the alarm store from what the phone lists; gives the reminders whose next alarm it lacks. */
+async function recordAlarms(alarms: readonly ReminderAlarm[], rungIds: number[], now: number) {
+  const pending = await pendingNotifications().catch(() => []);
+  const takenIds = new Set([...pending.map(({ id }) => id), ...rungIds]);
+  const before = alarmStore.read();
+  const held: Record<string, number> = {};
+  const isNextTaken = new Map<string, boolean>();
+  for (const alarm of alarms) {
+    const { id, fireAt } = alarm;
+    const isTaken = fireAt > now ? takenIds.has(notificationIdOf(alarm)) : before[id] === fireAt;
+    if (isTaken) held[id] ??= fireAt;
+    if (fireAt > now && !isNextTaken.has(id)) isNextTaken.set(id, isTaken);
+  }
+  alarmStore.write(held);
+  return [...isNextTaken].filter(([, isTaken]) => !isTaken).map(([id]) => id);
+}

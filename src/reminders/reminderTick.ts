@@ -1,0 +1,69 @@
+import { addNotification } from "../notifications/notificationFeed";
+import { mapAllLists } from "../state/listModel/listRecords";
+import { isNotificationAllowed } from "../state/notificationPrefs";
+import type { AppState, ReminderRule } from "../state/types";
+import { leadMsOf, occurrencesAround } from "./occurrences";
+import { reminderTexts } from "./reminderTexts";
+import { collectReminders } from "./scheduledReminders";
+
+/** How long after its fire time a missed reminder is still worth showing. */
+const dueWindowMs = 86_400_000;
+
+interface ShownReminder {
+  id: string;
+  fireAt: number;
+  toast: string;
+}
+
+/**
+ * Puts every due reminder into the feed once and moves repeating rules on. The moves stay on the
+ * device: the server's pushes to the family depend on its own copy of the rule.
+ */
+export function reminderTick(before: AppState, now: number) {
+  const isAllowed = isNotificationAllowed(before.notificationPrefs, "reminder");
+  const shown: ShownReminder[] = [];
+  const moves = new Map<string, string>();
+  let state = before;
+  let nextFireAt = Number.POSITIVE_INFINITY;
+
+  for (const reminder of collectReminders(before)) {
+    const { id } = reminder;
+    const lead = leadMsOf(reminder);
+    const { fired, coming } = occurrencesAround(reminder, now);
+    if (coming[0]) nextFireAt = Math.min(nextFireAt, coming[0] - lead);
+    if (fired === null) continue;
+
+    const fireAt = fired - lead;
+    const isOnTime = now - fireAt <= dueWindowMs;
+    const wasShown = before.remindNotified[id] === fireAt;
+    // A lead longer than the time left fires late, and its "in 2 days" would be wrong.
+    const isDue = isAllowed && !wasShown && (isOnTime || fired > now);
+    if (isDue) {
+      const { title, body, toast } = reminderTexts(reminder, fired, isOnTime ? lead / 60_000 : 0);
+      state = addNotification(state, { type: "reminder", emoji: "⏰", title, body }, new Date(now));
+      shown.push({ id, fireAt, toast });
+    }
+
+    // `wasShown`: a merge brings back the server's occurrence, which this device has moved before.
+    const stored = Date.parse(reminder.remindAt);
+    const isOverdue = stored <= now && now - (stored - lead) > dueWindowMs;
+    const next = coming[0] ?? fired;
+    if ((isDue || wasShown || isOverdue) && next !== stored) {
+      moves.set(id, new Date(next).toISOString());
+    }
+  }
+
+  if (shown.length) {
+    const stamps = Object.fromEntries(shown.map(({ id, fireAt }) => [id, fireAt]));
+    state = { ...state, remindNotified: { ...state.remindNotified, ...stamps } };
+  }
+  return { state: applyReminderMoves(state, moves), shown, nextFireAt };
+}
+
+function applyReminderMoves(state: AppState, moves: Map<string, string>): AppState {
+  const move = <Owner extends ReminderRule & { id: string }>(record: Owner): Owner =>
+    moves.has(record.id) ? { ...record, remindAt: moves.get(record.id) } : record;
+  const moved = mapAllLists(state, move);
+  const movesRecipe = state.recipes.some(({ id }) => moves.has(id));
+  return movesRecipe ? { ...moved, recipes: state.recipes.map(move) } : moved;
+}

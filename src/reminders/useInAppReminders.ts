@@ -1,0 +1,44 @@
+import { useEffect } from "react";
+import { onAppResume } from "../native/appResume";
+import { appStateAtom, appStore } from "../state/appState";
+import { showToast } from "../state/toast";
+import { runInOneTab } from "../utils/runInOneTab";
+import { alarmStore } from "./alarmStore";
+import { reminderTick } from "./reminderTick";
+import { onReminderSourcesChange } from "./useScheduledReminders";
+
+const tickIntervalMs = 60_000;
+const tickDelayMs = 250;
+const toastMs = 5000;
+
+/** Shows reminders in the feed and as a toast while the app is open. */
+export function useInAppReminders(): void {
+  useEffect(() => runInOneTab("zelvio-reminders", startTicking), []);
+}
+
+function startTicking(): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const tick = () => {
+    const now = Date.now();
+    const before = appStore.get(appStateAtom);
+    const { state, shown, nextFireAt } = reminderTick(before, now);
+    clearTimeout(timer);
+    timer = setTimeout(tick, Math.min(tickIntervalMs, nextFireAt - now + tickDelayMs));
+    if (state === before) return;
+    appStore.set(appStateAtom, state);
+
+    const alarms = alarmStore.read();
+    const [first, ...more] = shown.filter(({ id, fireAt }) => alarms[id] !== fireAt);
+    const suffix = more.length ? ` (+${more.length})` : "";
+    if (first) showToast(`⏰ ${first.toast}${suffix}`, { duration: toastMs });
+  };
+
+  const stopChanges = onReminderSourcesChange(tick, tickDelayMs);
+  const stopResume = onAppResume(tick);
+  tick();
+  return () => {
+    clearTimeout(timer);
+    stopChanges();
+    stopResume();
+  };
+}
