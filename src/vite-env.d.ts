@@ -19,6 +19,7 @@ interface ImportMetaEnv {
   readonly VITE_ANDROID_APP_ID?: string;
   readonly VITE_UPDATE_SERVER?: string;
   readonly VITE_DOWNLOAD_PAGE?: string;
+  readonly VITE_DIRECTIONS_PAGE?: string;
   readonly VITE_TEST_HOST?: string;
   readonly VITE_OPERATOR_DASHBOARD?: string;
   readonly VITE_SUPPORT_EMAIL?: string;

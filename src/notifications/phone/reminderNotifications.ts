@@ -110,10 +110,12 @@ export async function scheduleAlarms(alarms: readonly ReminderAlarm[]): Promise<
   const { LocalNotifications } = await loadLocalNotifications();
   await ensureReminderChannel();
   // Without buttons a reminder still rings, and the next scheduling tries again.
-  hasActionTypes ||= await LocalNotifications.registerActionTypes({ types: actionTypes }).then(
-    () => true,
-    () => false,
-  );
+  if (!hasActionTypes) {
+    hasActionTypes = await LocalNotifications.registerActionTypes({ types: actionTypes }).then(
+      () => true,
+      () => false,
+    );
+  }
   await LocalNotifications.schedule({ notifications: alarms.map(toLocalNotification) });
 }
 

@@ -1,6 +1,7 @@
 import { Page } from "framework7-react";
 import {
   ArrowRight,
+  Bell,
   BookOpen,
   Camera,
   ChartColumn,
@@ -21,6 +22,7 @@ import { DictationTip } from "../../lists/home/DictationTip";
 import { remindDateText, shopColor, todayText } from "../../lists/home/overview";
 import { useOverview } from "../../lists/home/useOverview";
 import { ListIcon } from "../../lists/parts/ListIcon";
+import { useScheduledReminders } from "../../reminders/useScheduledReminders";
 import { ToolbarButton } from "../../shell/ds/buttons";
 import { Chip } from "../../shell/ds/chips";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
@@ -198,6 +200,7 @@ function FeatureTiles() {
   const stores = useAppState((state) => state.stores.length);
   const categories = useAppState((state) => state.categories.length);
   const budget = useAppState((state) => state.budget);
+  const reminders = useScheduledReminders().length;
   const tiles = [
     {
       route: "recipes",
@@ -220,6 +223,14 @@ function FeatureTiles() {
     { route: "budget", title: "Rozpočet", icon: <Wallet />, hint: budgetText(budget) },
     { route: "stats", title: "Statistiky", icon: <ChartColumn />, hint: "Přehled nákupů" },
     { route: "family", title: "Rodina", icon: <Users />, hint: "Sdílení seznamů" },
+    {
+      route: "reminders",
+      title: "Připomínky",
+      icon: <Bell />,
+      hint: reminders
+        ? counted(reminders, "naplánovaná", "naplánované", "naplánovaných")
+        : "Nic naplánováno",
+    },
     { route: "scanner", title: "Skener", icon: <ScanLine />, hint: "Účtenky a lístky" },
   ] as const;
   return (

@@ -1,0 +1,83 @@
+import { EmptyState } from "../shell/controls/EmptyState";
+import { ChevronRightIcon } from "../shell/icons";
+import { SubHeader } from "../shell/navigation/SubHeader";
+import { navigation } from "../shell/navigation/useNavigation";
+import "./ReminderCards.css";
+import { reminderIcon, reminderKindText, reminderScheduleText } from "./reminderTexts";
+import type { ScheduledReminder } from "./scheduledReminders";
+
+export function RemindersHeader() {
+  return (
+    <SubHeader
+      title="Připomínky"
+      subtitle="Termíny u košíků, receptů a položek"
+      onBack={navigation.up}
+    />
+  );
+}
+
+export function NoReminders() {
+  return (
+    <EmptyState
+      emoji="⏰"
+      title="Zatím žádný termín"
+      hint="Termín nastavíš v úpravě košíku nebo receptu (tři tečky → Upravit), u položky v jejím detailu."
+    />
+  );
+}
+
+/** Leads to where the reminder is set. */
+function open(reminder: ScheduledReminder): void {
+  if (reminder.kind === "item") navigation.navigate("detail", { id: reminder.list.id });
+  else if (reminder.kind === "recipe") navigation.navigate("recipeEdit", { id: reminder.id });
+  else navigation.navigate("listEdit", { id: reminder.id });
+}
+
+export function ReminderName({ reminder }: { reminder: ScheduledReminder }) {
+  return (
+    <span className="reminder-name">
+      {reminder.name} <span>· {reminderKindText(reminder)}</span>
+    </span>
+  );
+}
+
+interface ReminderCardsProps {
+  reminders: readonly ScheduledReminder[];
+  now: number;
+  /** Reminders that the phone holds no notification for. */
+  unscheduledIds?: readonly string[];
+}
+
+export function ReminderCards({ reminders, now, unscheduledIds = [] }: ReminderCardsProps) {
+  return (
+    <ul className="reminder-cards">
+      {reminders.map((reminder) => (
+        <li key={`${reminder.kind}/${reminder.id}`}>
+          <button
+            type="button"
+            className="pane reminder-card"
+            data-past={Date.parse(reminder.remindAt) < now || undefined}
+            onClick={() => open(reminder)}
+          >
+            <span className="reminder-card__icon" aria-hidden>
+              {reminderIcon(reminder)}
+            </span>
+            <span className="set-text">
+              <ReminderName reminder={reminder} />
+              <span className="set-hint reminder-card__when">
+                {reminderScheduleText(reminder)} ·{" "}
+                {reminder.remindEnabled ? "upozorníme i pushem" : "upozorníme"}
+              </span>
+            </span>
+            <ChevronRightIcon className="set-arrow" />
+          </button>
+          {unscheduledIds.includes(reminder.id) && (
+            <p className="reminder-card__note">
+              Telefon tenhle termín naplánovaný nemá — ozve se jen v otevřené appce.
+            </p>
+          )}
+        </li>
+      ))}
+    </ul>
+  );
+}
