@@ -1,6 +1,7 @@
 import { readFileSync } from "node:fs";
 import { createRequire } from "node:module";
 import type { Page } from "@playwright/test";
+import { phoneNotifications } from "./phoneNotifications";
 
 const bridge = readFileSync(
   createRequire(import.meta.url)
@@ -43,6 +44,7 @@ export async function androidPhone(
 ): Promise<Phone> {
   const stored = new Map<string, string>();
   const answers: typeof plugins = {
+    ...phoneNotifications().plugins,
     ...plugins,
     Preferences: {
       get: ({ key }) => ({ value: stored.get(String(key)) ?? null }),

@@ -5,6 +5,7 @@ import { dayKey } from "../utils/calendarDays";
 import { setCycleSettings, upsertCycleLog } from "./cycleChanges";
 import { cycleDayMap, derivedLastPeriodStart } from "./cycleDays";
 import { cycleCalendarEntries, isCycleShadeOnly } from "./cycleEntries";
+import { addCycleNotices } from "./cycleNotices";
 import { normalizeCycleLogs, normalizeCycleSettings } from "./cycleRecords";
 import { cycleDayDetail, cycleDayLabel } from "./cycleTexts";
 
@@ -89,4 +90,23 @@ it("makes calendar rows of diary days, and cuts a note between emoji", () => {
     [`${"a".repeat(39)}👨‍👩‍👧…`, false],
   ]);
   expect(cycleDayLabel(infoOn(1, from(1)), { withPhase: true })).toBe("Menstruace");
+});
+
+it("adds a notice from its hour on, once a day, and tries a refused one again", () => {
+  const cycleSettings = from(1, {
+    cycleLengthDays: 14,
+    notifyPeriodStart: true,
+    notifyOvulation: true,
+  });
+  const state: AppState = {
+    ...defaultAppState,
+    cycleSettings,
+    notificationPrefs: { "cycle.ovulation": false },
+  };
+  const types = ({ notifications }: AppState) => notifications.map(({ type }) => type);
+  expect(addCycleNotices(state, new Date(2026, 2, 15, 8, 58))).toBe(state);
+  const first = addCycleNotices(state, new Date(2026, 2, 15, 9));
+  expect(types(first)).toEqual(["cycle.period"]);
+  const later = addCycleNotices({ ...first, notificationPrefs: {} }, new Date(2026, 2, 15, 20));
+  expect(types(later)).toEqual(["cycle.ovulation", "cycle.period"]);
 });

@@ -8,3 +8,6 @@ export const serverFetchInFlightAtom = atom(false);
 
 /** While it runs in the Android app, nothing else talks to the server. */
 export const syncPausedAtom = atom(false);
+
+/** True once this page load has merged the server's cycle settings; a merge can succeed without them. */
+export const cycleSettingsMergedAtom = atom(false);

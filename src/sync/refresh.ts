@@ -8,7 +8,7 @@ import { AuthError } from "./apiErrors";
 import { getShoppingListById, getShoppingListItems } from "./calls/accountData";
 import { closeJournal, openJournal } from "./fetchJournal";
 import { flushQueueQuietly } from "./flush/flushQueue";
-import { serverFetchInFlightAtom, syncPausedAtom } from "./initialSync";
+import { cycleSettingsMergedAtom, serverFetchInFlightAtom, syncPausedAtom } from "./initialSync";
 import { itemFromDto, mergeSharedUsers, sharedUserFromDto } from "./mappers";
 import { withListFields } from "./merge/listFields";
 import { mergeItems } from "./merge/mergeRecords";
@@ -98,6 +98,7 @@ export async function pullAccount({ onFetch, amend }: PullOptions): Promise<void
       return state.prefs.localListsOnly ? amended.state : withUnsent(amended.state);
     });
     queueOps([...untoldRecordOps(), ...ops]);
+    if (snapshot.cycleSettings) appStore.set(cycleSettingsMergedAtom, true);
   });
 }
 

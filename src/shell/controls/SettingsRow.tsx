@@ -112,3 +112,8 @@ export function SettingsGroup({ title, hint, dim = false, children }: SettingsGr
     </section>
   );
 }
+
+/** A muted remark under a group. */
+export function SettingsNote({ children }: { children: ReactNode }) {
+  return <p className="settings-note">{children}</p>;
+}

@@ -16,7 +16,7 @@ export interface ChoiceProps<Value> {
 }
 
 /** A tap reports its value even when that segment is already active. */
-export function Segmented<Value extends string | number | null>({
+export function Segmented<Value extends string | number | boolean | null>({
   label,
   options,
   value,
@@ -26,7 +26,7 @@ export function Segmented<Value extends string | number | null>({
     <div className="segmented row-segmented" role="group" aria-label={label}>
       {options.map((option) => (
         <button
-          key={option.value}
+          key={String(option.value)}
           type="button"
           className={option.value === value ? "button button-active" : "button"}
           aria-pressed={option.value === value}

@@ -1,0 +1,103 @@
+import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { phoneNotifications } from "../../../tests/phoneNotifications";
+import {
+  type ReminderAlarm,
+  reminderNotificationId,
+  sendTestReminder,
+} from "../../notifications/phone/reminderNotifications";
+import { snoozeReminderNotification } from "../../notifications/phone/snoozes";
+import { alarmStore } from "../alarmStore";
+import { rescheduleReminderNotifications } from "./reschedule";
+
+let phone = phoneNotifications();
+
+vi.mock("@capacitor/local-notifications", () => ({
+  LocalNotifications: new Proxy(
+    {},
+    {
+      get: (_, method) => async (options: unknown) =>
+        Reflect.get(phone.plugins.LocalNotifications, method)(options),
+    },
+  ),
+}));
+
+const start = Date.parse("2026-06-01T12:00");
+const minutes = (count: number) => start + count * 60_000;
+
+const alarm = (id: string, firesIn: number): ReminderAlarm => ({
+  id,
+  kind: "item",
+  title: id,
+  body: "",
+  fireAt: minutes(firesIn),
+  occurrenceAt: minutes(1440),
+});
+const reschedule = (...alarms: ReminderAlarm[]) =>
+  rescheduleReminderNotifications({ alarms, rings: "all" });
+const pendingTitles = () => [...phone.pending.values()].map(({ title }) => title);
+
+beforeEach(() => {
+  phone = phoneNotifications();
+  localStorage.clear();
+  vi.setSystemTime(start);
+});
+afterEach(() => vi.useRealTimers());
+
+it("hashes ids with FNV-1a", () => expect(reminderNotificationId("abc")).toBe(440920331));
+
+it("replaces what is pending with the future alarms, but leaves the test notification", async () => {
+  await sendTestReminder(10_000);
+  await reschedule(alarm("zrušený", 5));
+  phone.exactAlarms = "denied";
+  const result = await reschedule(alarm("minulý", -5), alarm("zubař", 5));
+  expect(result).toEqual({ status: "inexact", unscheduledIds: [] });
+  expect(pendingTitles()).toEqual(["Zkouška připomínky", "zubař"]);
+  expect(alarmStore.read()).toEqual({ zubař: minutes(5) });
+});
+
+it("leaves a late notification pending for an hour", async () => {
+  await reschedule(alarm("zubař", 5));
+  vi.setSystemTime(minutes(7));
+  await reschedule(alarm("zubař", 5));
+  expect([pendingTitles(), alarmStore.read()]).toEqual([["zubař"], { zubař: minutes(5) }]);
+  vi.setSystemTime(minutes(66));
+  await reschedule(alarm("zubař", 5));
+  expect(pendingTitles()).toEqual([]);
+});
+
+it("rings again after the lead of a delivered notification has changed", async () => {
+  await reschedule(alarm("zubař", 5));
+  vi.setSystemTime(minutes(6));
+  phone.deliver("zubař");
+  await reschedule(alarm("zubař", 1425));
+  expect([pendingTitles(), alarmStore.read()]).toEqual([["zubař"], { zubař: minutes(1425) }]);
+});
+
+it("lets no alarm suppress its toast after scheduling has failed", async () => {
+  await reschedule(alarm("zubař", 5));
+  phone.failsToSchedule = true;
+  await expect(reschedule(alarm("zubař", 5))).rejects.toThrow();
+  expect(alarmStore.read()).toEqual({});
+});
+
+it("hands over the nearest alarms when there are more than Android takes", async () => {
+  const alarms = Array.from({ length: 401 }, (_, position) =>
+    alarm(`a${position}`, 500 - position),
+  );
+  expect((await reschedule(...alarms)).unscheduledIds).toEqual(["a0"]);
+});
+
+it("keeps a snooze while reminders are off, but not once its item is ticked", async () => {
+  await reschedule(alarm("zubař", 5), alarm("nákup", 60));
+  vi.setSystemTime(minutes(5));
+  await snoozeReminderNotification(phone.deliver("zubař"), Date.now());
+  await rescheduleReminderNotifications({
+    alarms: [alarm("zubař", 5), alarm("nákup", 60)],
+    rings: "snoozes",
+  });
+  expect([...phone.pending.values()]).toMatchObject([
+    { title: "zubař", schedule: { at: new Date(minutes(15)) } },
+  ]);
+  await reschedule(alarm("nákup", 60));
+  expect(pendingTitles()).toEqual(["nákup"]);
+});

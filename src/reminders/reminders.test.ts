@@ -1,0 +1,133 @@
+import { describe, expect, it } from "vitest";
+import { defaultAppState } from "../state/defaultAppState";
+import type { AppState, ListItem, ShoppingList } from "../state/types";
+import { toLocalDateTimeInput } from "../utils/localTime";
+import { occurrencesAround } from "./occurrences";
+import { planReminderCompletion } from "./phone/planReminderCompletion";
+import { buildReminderAlarms } from "./phone/reminderAlarms";
+import { reminderScheduleText } from "./reminderTexts";
+import { reminderTick } from "./reminderTick";
+import { scheduledReminders } from "./scheduledReminders";
+
+/** Local times of 2026: "06-01T18:00". 1 June is a Monday. */
+const at = (time: string) => Date.parse(`2026-${time}`);
+const iso = (time: string) => new Date(at(time)).toISOString();
+const local = (time?: number | string | null) => toLocalDateTimeInput(time).slice(5);
+
+const withList = (list: Partial<ShoppingList>, state = defaultAppState): AppState => ({
+  ...state,
+  lists: [{ id: "l", name: "Sobota", items: [], ...list }],
+});
+const item = (id: string, more: Partial<ListItem>): ListItem => ({ id, name: id, ...more });
+const daily = { remindAt: iso("06-01T18:00"), remindRepeat: "daily" } as const;
+
+it.each([
+  ["daily", 2, "", "03-28", "03-30 04-01 04-03"],
+  ["monthly", 1, "", "01-31", "02-28 03-28 04-28"],
+  ["weekly", 1, "1,3", "01-05", "01-07 01-12 01-14"],
+  ["weekly", 2, "3,1", "01-05", "01-07 01-19 01-21"],
+  ["weekly", 2, "1,3", "01-09", "01-12 01-14 01-26"],
+  ["weekly", 2, "8,0,x", "01-05", "01-19 02-02 02-16"],
+] as const)("repeats %s every %i on %j from %s", (kind, interval, weekdays, start, days) => {
+  const rule = {
+    remindAt: iso(`${start}T09:00`),
+    remindRepeat: kind,
+    remindRepeatInterval: interval,
+    remindRepeatWeekdays: weekdays,
+  };
+  const { coming } = occurrencesAround(rule, at(`${start}T09:00`), 3);
+  expect(coming.map(local)).toEqual(days.split(" ").map((day) => `${day}T09:00`));
+});
+
+it("lists what reminds by time, an unreadable time last", () => {
+  const occurAt = iso("06-02T14:00");
+  const state = withList({
+    remindAt: "brzy",
+    items: [
+      item("s předstihem", { occurAt, remindEnabled: true, remindLeadMinutes: 7200 }),
+      item("bez přepínače", { occurAt: iso("06-01T14:00"), remindLeadMinutes: 30 }),
+      item("celý den", { occurAt, allDay: true }),
+      item("hotová", { occurAt, checked: true }),
+      item("smazaná", { occurAt, removedAt: 1 }),
+    ],
+  });
+  expect(scheduledReminders(state).map((row) => [row.name, reminderScheduleText(row)])).toEqual([
+    ["bez přepínače", "po 1. 6. 14:00 · v ten čas · jednou"],
+    ["s předstihem", "út 2. 6. 14:00 · 5 dny předem · jednou"],
+    ["Sobota", "v ten čas · jednou"],
+  ]);
+  expect(scheduledReminders(withList({ ...state.lists[0], sharedBy: "Petr" }))).toEqual([]);
+});
+
+describe("the tick", () => {
+  const tick = (state: AppState, time: string) => {
+    const result = reminderTick(state, at(time));
+    const toasts = result.shown.map(({ toast }) => toast);
+    return { ...result, toasts, deadline: local(result.state.lists[0]?.remindAt) };
+  };
+
+  it("shows a reminder once, within a day of its fire time", () => {
+    const state = withList({ remindAt: iso("06-01T14:30"), remindLeadMinutes: 60 });
+    expect(tick(state, "06-01T13:29")).toMatchObject({ toasts: [], nextFireAt: at("06-01T13:30") });
+    const due = tick(state, "06-02T12:30");
+    expect(due.toasts).toEqual(["Kvelo: Sobota (1 h předem)"]);
+    expect(due.state.notifications).toMatchObject([
+      { title: "Sobota ve 14:30", body: "Kvelo v pondělí 14:30 (za 1 h)" },
+    ]);
+    expect(tick(due.state, "06-02T12:31").state).toBe(due.state);
+    expect(tick(state, "06-02T14:30").state).toBe(state);
+  });
+
+  it("moves a repeating rule on again after a merge has put it back", () => {
+    const shown = tick(withList(daily), "06-01T18:00");
+    expect(shown).toMatchObject({ deadline: "06-02T18:00", toasts: ["Kvelo: Sobota"] });
+    const merged = withList(daily, shown.state);
+    expect(tick(merged, "06-01T19:00")).toMatchObject({ deadline: "06-02T18:00", toasts: [] });
+  });
+
+  it("shows today's occurrence of a rule that is days behind, but none after its end day", () => {
+    const caughtUp = tick(withList(daily), "06-04T18:05");
+    expect(caughtUp.state.notifications).toMatchObject([{ body: "Kvelo ve čtvrtek 18:00" }]);
+    expect(caughtUp.deadline).toBe("06-05T18:00");
+    const ended = withList({ ...daily, remindRepeatUntil: iso("06-02T23:59") });
+    expect(tick(ended, "06-04T18:05")).toMatchObject({ deadline: "06-02T18:00", toasts: [] });
+  });
+
+  it("still reminds of a deadline that is nearer than its lead, without naming the lead", () => {
+    const state = withList({ remindAt: iso("06-02T18:00"), remindLeadMinutes: 2880 });
+    expect(tick(state, "06-01T20:00").toasts).toEqual(["Kvelo: Sobota"]);
+  });
+
+  it("remembers nothing while reminders are off, and moves a rule only once it is overdue", () => {
+    const state = withList(daily, { ...defaultAppState, notificationPrefs: { reminder: false } });
+    expect(tick(state, "06-02T17:00").state).toBe(state);
+    const overdue = tick(state, "06-02T19:00");
+    expect([overdue.deadline, overdue.state.remindNotified]).toEqual(["06-03T18:00", {}]);
+  });
+});
+
+describe("on the phone", () => {
+  it("builds seven occurrences ahead, with the way to the only shop of that name", () => {
+    const lidl = { id: "s", name: "Lidl", addr: " Polská 1 ", photos: [] };
+    const state = { ...withList({ ...daily, shop: "lidl " }), stores: [lidl] };
+    const alarms = buildReminderAlarms(state, at("06-01T12:00"));
+    expect(alarms.map(({ fireAt }) => new Date(fireAt).getDate())).toEqual([1, 2, 3, 4, 5, 6, 7]);
+    expect(alarms[1]).toMatchObject({
+      destination: "Polská 1",
+      largeBody: "Kvelo v úterý 18:00\nPolská 1",
+    });
+    expect(buildReminderAlarms({ ...state, stores: [lidl, lidl] }, 0)[0]?.destination).toBeNull();
+  });
+
+  it.each([
+    [daily, { patch: { remindAt: iso("06-02T18:00") } }],
+    [{ ...daily, remindRepeatUntil: iso("06-01T23:59") }, { patch: { clearRemindAt: true } }],
+    [{ ...daily, locked: true }, { kind: "locked" }],
+    [{ ...daily, remindAt: iso("06-02T18:00") }, null],
+  ])("completes %j as %j", (list, plan) => {
+    const extra = { kind: "cart" as const, reminderId: "l", occurrenceAt: at("06-01T18:00") };
+    expect([planReminderCompletion(withList(list), extra, at("06-01T18:01"))]).toMatchObject([
+      plan,
+    ]);
+  });
+});
