@@ -17,7 +17,6 @@ const dentist = {
 
 const stateWith = (list: Partial<ShoppingList>) => ({
   ...emptyHousehold,
-  auth: { mode: "anon" as const, user: null },
   lists: [{ id: "l", name: "Úkoly", items: [], ...list }],
 });
 
