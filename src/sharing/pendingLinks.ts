@@ -38,6 +38,14 @@ const familyLink: LinkKind = {
   event: familyInviteEvent,
 };
 
+const linkKinds = [listLink, recipeLink, mapLink, familyLink];
+
+/** Whether any link waits to be accepted, and the events that change the answer. */
+export const pendingLinks = {
+  isPending: () => linkKinds.some(({ key }) => sessionStorage.getItem(key)),
+  events: linkKinds.map(({ event }) => event),
+};
+
 function valueIn(address: string, { pattern }: LinkKind): string | undefined {
   return new RegExp(pattern, "i").exec(address)?.[1];
 }
@@ -54,7 +62,7 @@ function keep({ key, event }: LinkKind, value: string | undefined): void {
 
 /** Keeps what an address carries that opened the phone's app. It may hold several links. */
 export function keepLinks(address: string): void {
-  for (const kind of [listLink, recipeLink, mapLink, familyLink])
+  for (const kind of linkKinds)
     keep(kind, valueIn(address, kind));
 }
 

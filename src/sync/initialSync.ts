@@ -1,9 +1,9 @@
 import { atom } from "jotai";
 
-/** True once the stored data are merged with the server's. Without accounts there is no merge. */
-export const initialSyncDoneAtom = atom(true);
+/** True once the start-up merge has ended, has failed or is not needed. The splash waits for it. */
+export const initialSyncDoneAtom = atom(false);
 
-/** While that merge waits for the server's data, no change is sent. */
+/** While a merge waits for the server's data, no change is sent. */
 export const serverFetchInFlightAtom = atom(false);
 
 /** While it runs in the Android app, nothing else talks to the server. */

@@ -34,9 +34,9 @@ async function refresh(listId: ServerId | undefined): Promise<void> {
 }
 
 /** The handler of a pull-to-refresh gesture: for one list, or without one for the whole account. */
-export function usePullToRefresh(list?: List | null): (done?: () => void) => Promise<void> {
+export function usePullToRefresh(list?: List | null): () => Promise<void> {
   const listId = list === undefined ? undefined : refreshableId(list);
-  return useCallback((done) => refresh(listId).finally(done), [listId]);
+  return useCallback(() => refresh(listId), [listId]);
 }
 
 /** Reloads a list when its page opens, and again when the server comes within reach. */

@@ -1,3 +1,4 @@
+import { useListItemsRefresh } from "../../sync/usePullToRefresh";
 import { Page } from "framework7-react";
 import { ShoppingBag } from "lucide-react";
 import { useCallback } from "react";
@@ -21,6 +22,7 @@ interface BasketListViewProps {
 /** One list in the newer desktop design. */
 export function BasketListView({ listId, pageName, fromTrash = false }: BasketListViewProps) {
   const list = useList(listId);
+  useListItemsRefresh(list);
   const users = useSharedUsers(list);
   const { toggleItem, removeItem, listById } = useLists();
   const { openItem } = useDialogs();

@@ -1,7 +1,8 @@
 import { PageContent } from "framework7-react";
 import { type ReactNode, useCallback, useRef, useState } from "react";
 import { useCategoryMap } from "../../catalogue/useCategories";
-import { pullToRefreshDistance } from "../../shell/pullToRefresh";
+import { PullToRefresh } from "../../shell/controls/PullToRefresh";
+import { useListItemsRefresh } from "../../sync/usePullToRefresh";
 import { useFlipMove } from "../../shell/useFlipMove";
 import { categoryOf } from "../../state/listModel/categoryLevels";
 import { childItems, itemTree, liveItemById } from "../../state/listModel/itemTree";
@@ -27,7 +28,7 @@ export interface ItemsBoardProps {
   /** Shows what stands under this item in place of the list's top level. */
   parentItem?: ListItem | null;
   /** Without it the page can't be pulled to refresh. */
-  onPtrRefresh?: (done: () => void) => void;
+  onPtrRefresh?: () => Promise<void>;
   /** Stands above the items and scrolls with them. */
   before?: ReactNode;
   /** For the preview of a shared list: the board itself changes nothing. */
@@ -45,6 +46,7 @@ const noIds: ReadonlySet<string> = new Set();
  */
 export function ItemsBoard(props: ItemsBoardProps) {
   const { list, parentItem = null, onPtrRefresh, before, readOnly = false } = props;
+  useListItemsRefresh(readOnly ? null : list);
   const { itemFilter = "all" } = props;
   const { prefs } = useSettings();
   const categories = useCategoryMap();
@@ -115,12 +117,8 @@ export function ItemsBoard(props: ItemsBoardProps) {
   };
 
   return (
-    <PageContent
-      ptr={Boolean(onPtrRefresh)}
-      ptrDistance={pullToRefreshDistance}
-      ptrMousewheel
-      onPtrRefresh={onPtrRefresh}
-    >
+    <PageContent>
+{onPtrRefresh && <PullToRefresh onRefresh={onPtrRefresh} wheel />}
       <div ref={findPage} className="items-board">
         {before}
         {selection ? (

@@ -99,6 +99,7 @@ export function HeroDraggable({ id, children }: { id: string; children: ReactNod
     <div
       {...listeners}
       ref={setNodeRef}
+      data-no-pull
       className={isDragging ? "hero-place is-lifted" : "hero-place"}
     >
       {children}

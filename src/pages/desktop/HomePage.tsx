@@ -1,3 +1,5 @@
+import { PullToRefresh } from "../../shell/controls/PullToRefresh";
+import { usePullToRefresh } from "../../sync/usePullToRefresh";
 import { Page } from "framework7-react";
 import { CountdownWidgets } from "../../lists/home/CountdownWidgets";
 import { DictationTip } from "../../lists/home/DictationTip";
@@ -36,8 +38,10 @@ const desktopHomeTiles = [
 export default function HomePage() {
   const { hello, lists, hero, others, facts } = useOverview(othersShown);
   const { navigate } = useNavigation();
+  const refresh = usePullToRefresh();
   return (
     <Page name="home">
+<PullToRefresh onRefresh={refresh} />
       <div className="desk-col">
         <h2 className="desk-hello">{hello}</h2>
         <p className="muted">{[todayText(), ...facts].filter(Boolean).join(" · ")}</p>

@@ -1,3 +1,5 @@
+import { PullToRefresh } from "../../shell/controls/PullToRefresh";
+import { usePullToRefresh } from "../../sync/usePullToRefresh";
 import { Page } from "framework7-react";
 import { memo, useMemo, useState } from "react";
 import { useCategories } from "../../catalogue/useCategories";
@@ -14,8 +16,10 @@ import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
 
 export default function HomePage() {
+  const refresh = usePullToRefresh();
   return (
     <Page name="home">
+<PullToRefresh onRefresh={refresh} wheel />
       <CountdownWidgets />
       <HomeLists />
       <MoreFeatures />

@@ -1,0 +1,100 @@
+import { useEffect, useRef, useState } from "react";
+import "./PullToRefresh.css";
+
+/** How far a page is pulled down until it refreshes, in px. */
+const pullToRefreshDistance = 110;
+/** A pause this long ends a turn of the mouse wheel. */
+const wheelRestMs = 250;
+
+interface PullToRefreshProps {
+  /** The indicator spins until this has settled. */
+  onRefresh: () => Promise<void>;
+  /** Also by turning the mouse wheel up at the top of the page. */
+  wheel?: boolean;
+}
+
+/**
+ * Pull to refresh for the page content that it stands first in. Framework7's own also follows the
+ * mouse and drags of rows, and blocks scrolling with its listeners.
+ */
+export function PullToRefresh({ onRefresh, wheel = false }: PullToRefreshProps) {
+  const indicator = useRef<HTMLDivElement>(null);
+  const [refreshing, setRefreshing] = useState(false);
+
+  useEffect(() => {
+    const element = indicator.current;
+    const scroller = element?.closest<HTMLElement>(".page-content");
+    if (!element || !scroller || refreshing) return;
+    return followPull(scroller, wheel, (progress, released) => {
+      element.style.setProperty("--pull", String(released ? 0 : Math.min(progress, 1.2)));
+      element.classList.toggle("is-pulled", !released);
+      if (!released || progress < 1) return;
+      setRefreshing(true);
+      void onRefresh().finally(() => setRefreshing(false));
+    });
+  }, [onRefresh, wheel, refreshing]);
+
+  return (
+    <div ref={indicator} className="pull-refresh" data-refreshing={refreshing || undefined}>
+      {refreshing && <span role="progressbar" aria-label="Obnovuji" />}
+      <span className="pull-refresh-ring" />
+    </div>
+  );
+}
+
+type OnPull = (progress: number, released: boolean) => void;
+
+/** Reports a pull that starts at the top of the scroller; 1 is the full distance. */
+function followPull(scroller: HTMLElement, wheel: boolean, onPull: OnPull): () => void {
+  const listening = new AbortController();
+  const options = { passive: true, signal: listening.signal };
+  let start: { x: number; y: number } | null = null;
+  let distance = 0;
+  let wheelTimer: ReturnType<typeof setTimeout> | undefined;
+
+  const pullTo = (next: number) => {
+    if (!distance && next <= 0) return;
+    distance = Math.max(0, next);
+    onPull(distance / pullToRefreshDistance, false);
+  };
+  const end = (counts: boolean) => {
+    if (start) onPull(counts ? distance / pullToRefreshDistance : 0, true);
+    start = null;
+    distance = 0;
+    wheelTimer = undefined;
+  };
+
+  const onTouchStart = ({ touches, target }: TouchEvent) => {
+    end(false);
+    const isIgnored = target instanceof Element && target.closest("[data-no-pull], [data-drag-handle]");
+    const [touch] = touches;
+    if (!touch || touches.length > 1 || isIgnored || scroller.scrollTop > 0) return;
+    start = { x: touch.clientX, y: touch.clientY };
+  };
+  const onTouchMove = ({ touches: [touch], defaultPrevented }: TouchEvent) => {
+    if (!start || !touch) return;
+    const down = touch.clientY - start.y;
+    const isSideways = !distance && Math.abs(touch.clientX - start.x) > Math.abs(down);
+    // A row that is being dragged or swiped has taken the touch.
+    if (defaultPrevented || isSideways || scroller.scrollTop > 0) end(false);
+    else pullTo(down);
+  };
+  const onWheel = ({ deltaY, ctrlKey }: WheelEvent) => {
+    // Scrolling that only arrives at the top is no pull.
+    if (!wheelTimer && !ctrlKey && scroller.scrollTop <= 0 && deltaY < 0) start = { x: 0, y: 0 };
+    clearTimeout(wheelTimer);
+    wheelTimer = setTimeout(() => end(true), wheelRestMs);
+    if (start) pullTo(distance - deltaY / 3);
+  };
+
+  scroller.addEventListener("touchstart", onTouchStart, options);
+  scroller.addEventListener("touchmove", onTouchMove, options);
+  scroller.addEventListener("touchend", () => end(true), options);
+  scroller.addEventListener("touchcancel", () => end(false), options);
+  if (wheel) scroller.addEventListener("wheel", onWheel, options);
+  return () => {
+    listening.abort();
+    clearTimeout(wheelTimer);
+    end(false);
+  };
+}

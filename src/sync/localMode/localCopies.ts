@@ -1,0 +1,74 @@
+import { basketId } from "../../state/listConstants";
+import type { AppState, Recipe, RecipeRow, ShoppingList } from "../../state/types";
+import type { LocalModeDomain } from "../deviceOnly";
+import type { SyncedRecord } from "../merge/pendingOps";
+
+export function isOwnRecord(record: { sharedBy?: string | null }): boolean {
+  return !record.sharedBy;
+}
+
+/**
+ * "srv-7" may name a list and an item alike, and the queue tells new records apart by their id
+ * alone: a copy that may be uploaded again gets the prefix of its kind.
+ */
+function localId<Id extends string | null | undefined>(prefix: string, id: Id): Id {
+  return (id?.replace(/^srv-/, `${prefix}-`) ?? id) as Id;
+}
+
+const unshared = { isShared: false, hasShareLink: false, familyIds: [], sharedUserIds: [] };
+
+function toLocalCopy<Row extends SyncedRecord>(prefix: string, record: Row): Row {
+  const sharing = Object.entries(unshared).filter(([field]) => field in record);
+  const id = localId(prefix, record.id);
+  return { ...record, ...Object.fromEntries(sharing), id, serverId: undefined };
+}
+
+function rowCopies<Row extends RecipeRow>(prefix: string, rows: readonly Row[]): Row[] {
+  return rows.map((row) => ({
+    ...toLocalCopy(prefix, row),
+    parentId: localId(prefix, row.parentId),
+  }));
+}
+
+function inFolderCopy<Row extends Pick<Recipe, "folderId">>(record: Row): Row {
+  return { ...record, folderId: localId("f", record.folderId) };
+}
+
+function listCopy(list: ShoppingList): ShoppingList {
+  return { ...inFolderCopy(toLocalCopy("l", list)), items: rowCopies("i", list.items) };
+}
+
+function recipeCopy(recipe: Recipe): Recipe {
+  return {
+    ...toLocalCopy("rc", recipe),
+    ingredients: rowCopies("ri", recipe.ingredients),
+    steps: rowCopies("rs", recipe.steps),
+  };
+}
+
+const copies: Partial<Record<LocalModeDomain, (state: AppState) => Partial<AppState>>> = {
+  lists: (state) => ({
+    lists: state.lists.filter(isOwnRecord).map(listCopy),
+    trash: state.trash.map(listCopy),
+    basket: { ...listCopy(state.basket), id: basketId },
+    folders: state.folders.map((folder) => toLocalCopy("f", folder)),
+    recipes: state.recipes.map(inFolderCopy),
+    recipeTrash: state.recipeTrash.map(inFolderCopy),
+    activeListId: localId("l", state.activeListId),
+    sharedUsers: [],
+  }),
+  stores: (state) => ({ stores: state.stores.map((store) => toLocalCopy("s", store)) }),
+  mapPlaces: (state) => ({
+    mapPlaces: state.mapPlaces.filter(isOwnRecord).map((place) => toLocalCopy("m", place)),
+    mapPlaceTrash: state.mapPlaceTrash.map((place) => toLocalCopy("m", place)),
+  }),
+  recipes: (state) => ({
+    recipes: state.recipes.filter(isOwnRecord).map(recipeCopy),
+    recipeTrash: state.recipeTrash.map(recipeCopy),
+  }),
+};
+
+/** The tree with these domains' own records cut off from the server, and without other users'. */
+export function withLocalCopies(state: AppState, domains: readonly LocalModeDomain[]): AppState {
+  return domains.reduce((tree, domain) => ({ ...tree, ...copies[domain]?.(tree) }), state);
+}

@@ -1,0 +1,53 @@
+import { askToConfirm } from "../../shell/askToConfirm";
+import { whileBlocked } from "../../shell/whileBlocked";
+import { appStateAtom, appStore } from "../../state/appState";
+import { showToast } from "../../state/toast";
+import { useSettings } from "../../state/useSettings";
+import {
+  allDomainsLocal,
+  isDomainLocal,
+  type LocalModeDomain,
+  localModeDomains,
+  localModeGroups,
+} from "../deviceOnly";
+import { localModeTexts } from "./localModeTexts";
+import { switchDomainsOff, switchDomainsOn } from "./switchDomains";
+
+function labelsOf(domains: readonly LocalModeDomain[]): string {
+  return localModeGroups
+    .filter(({ domain }) => domains.includes(domain))
+    .map(({ label }) => label.toLowerCase())
+    .join(", ");
+}
+
+async function setLocal(subject: LocalModeDomain | "all", on: boolean): Promise<void> {
+  const { prefs, auth } = appStore.get(appStateAtom);
+  const asked = subject === "all" ? localModeDomains : [subject];
+  const domains = asked.filter((domain) => isDomainLocal(prefs, domain) !== on);
+  if (!domains.length) return;
+  if (!on) {
+    switchDomainsOff(domains);
+    return showToast(`${labelsOf(domains)} se zase nahrají na server`);
+  }
+  if (!(await askToConfirm(localModeTexts[subject].question))) return;
+  const switching = switchDomainsOn(domains);
+  const isWiped = await (auth.mode === "logged"
+    ? whileBlocked("Mažu data ze serveru…", switching)
+    : switching);
+  showToast(
+    isWiped
+      ? `${labelsOf(domains)} zůstanou jen v tomto zařízení 🔒`
+      : "Něco se ze serveru nepodařilo smazat — zkus to znovu online",
+  );
+}
+
+/** Which parts of the data stay on the device, and the switches for it. Switching on asks first. */
+export function useLocalMode() {
+  const { prefs } = useSettings();
+  return {
+    isLocal: (domain: LocalModeDomain) => isDomainLocal(prefs, domain),
+    allLocal: allDomainsLocal(prefs),
+    setDomainLocal: (domain: LocalModeDomain, on: boolean) => setLocal(domain, on),
+    setMasterLocal: (on: boolean) => setLocal("all", on),
+  };
+}

@@ -1,0 +1,66 @@
+import type { AppState, ServerId } from "../../state/types";
+import { isRecord } from "../../utils/isRecord";
+import { api } from "../api";
+import { ApiError } from "../apiErrors";
+import { domainOfEntity, type LocalModeDomain } from "../deviceOnly";
+import type { EntityName } from "../entityRegistry";
+import { type SyncedRecord, serverKey } from "../merge/pendingOps";
+import { makeSyncOp, type SyncOp } from "../syncOp";
+import { isOwnRecord } from "./localCopies";
+
+type Owned = Pick<SyncedRecord, "serverId"> & { sharedBy?: string | null };
+
+/** Under an id of its own: the device's copy may be uploaded again while this still waits. */
+function deleteOp(entity: EntityName, serverId: ServerId | undefined): SyncOp {
+  return makeSyncOp({ type: "delete", entity, clientId: `wiped-${serverId}`, serverId });
+}
+
+const deleteAll = (entity: EntityName, records: readonly Owned[]) =>
+  records.filter(serverKey).map(({ serverId }) => deleteOp(entity, serverId));
+
+/**
+ * The operations that take the place of a domain's queued ones: they remove its server copies. Being
+ * queued, what fails now is removed when the server can be reached again.
+ */
+export function wipeOps(state: AppState, queue: readonly SyncOp[], domain: LocalModeDomain) {
+  const queued = queue.filter((op) => domainOfEntity(op.entity) === domain);
+  const deletes = queued.filter((op) => op.type === "delete" && serverKey(op));
+
+  const forGood = (kind: "list" | "recipe" | "mapPlace", records: readonly Owned[]) => {
+    const all = [...deletes.filter(({ entity }) => entity === kind), ...records.filter(isOwnRecord)];
+    const ids = new Map(all.filter(serverKey).map((row) => [serverKey(row), row.serverId]));
+    return [...ids.values()].flatMap((id) => [deleteOp(kind, id), deleteOp(`${kind}TrashPurge`, id)]);
+  };
+  const foreign = (records: readonly Owned[]) => records.filter((row) => !isOwnRecord(row));
+
+  const removals: Partial<Record<LocalModeDomain, () => SyncOp[]>> = {
+    lists: () => [
+      ...forGood("list", [...state.lists, ...state.trash, state.basket]),
+      ...deleteAll("listShare", foreign(state.lists)),
+      ...deleteAll("folder", state.folders),
+    ],
+    stores: () => deleteAll("store", state.stores),
+    mapPlaces: () => forGood("mapPlace", [...state.mapPlaces, ...state.mapPlaceTrash]),
+    recipes: () => [
+      ...forGood("recipe", [...state.recipes, ...state.recipeTrash]),
+      ...deleteAll("recipeShare", foreign(state.recipes)),
+    ],
+  };
+  return [
+    ...deletes.map(({ entity, serverId }) => deleteOp(entity, serverId)),
+    ...queued.filter(({ payload }) => payload.action === "empty"),
+    ...(removals[domain]?.() ?? []),
+  ];
+}
+
+/** Ends the sharing of the user's map, and leaves the maps of others. */
+export async function endMapSharing(): Promise<void> {
+  const call = (operation: string, body = {}) =>
+    api.post(`/api/map-shares/${operation}`, body).catch((error) => {
+      if (!(error instanceof ApiError && error.status === 404)) throw error;
+    });
+  await call("StopMapShare", { userId: null });
+  const reply = await call("GetMapShare");
+  const shares = isRecord(reply) && Array.isArray(reply.sharedToMe) ? reply.sharedToMe : [];
+  for (const { ownerUserId } of shares) await call("LeaveMapShare", { ownerUserId });
+}
