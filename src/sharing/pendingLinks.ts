@@ -62,8 +62,7 @@ function keep({ key, event }: LinkKind, value: string | undefined): void {
 
 /** Keeps what an address carries that opened the phone's app. It may hold several links. */
 export function keepLinks(address: string): void {
-  for (const kind of linkKinds)
-    keep(kind, valueIn(address, kind));
+  for (const kind of linkKinds) keep(kind, valueIn(address, kind));
 }
 
 export function keepListLink(address: string): void {

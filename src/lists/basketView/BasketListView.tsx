@@ -1,4 +1,3 @@
-import { useListItemsRefresh } from "../../sync/usePullToRefresh";
 import { Page } from "framework7-react";
 import { ShoppingBag } from "lucide-react";
 import { useCallback } from "react";
@@ -7,6 +6,7 @@ import { PulseIcon } from "../../shell/ds/PulseIcon";
 import { useDialogs } from "../../shell/useDialogs";
 import { liveItemById } from "../../state/listModel/itemTree";
 import { useSharedUsers } from "../../state/useSharedUsers";
+import { useListItemsRefresh } from "../../sync/usePullToRefresh";
 import { useList, useLists } from "../useLists";
 import { BasketBody } from "./BasketBody";
 import "./BasketListView.css";

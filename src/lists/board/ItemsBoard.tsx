@@ -2,13 +2,13 @@ import { PageContent } from "framework7-react";
 import { type ReactNode, useCallback, useRef, useState } from "react";
 import { useCategoryMap } from "../../catalogue/useCategories";
 import { PullToRefresh } from "../../shell/controls/PullToRefresh";
-import { useListItemsRefresh } from "../../sync/usePullToRefresh";
 import { useFlipMove } from "../../shell/useFlipMove";
 import { categoryOf } from "../../state/listModel/categoryLevels";
 import { childItems, itemTree, liveItemById } from "../../state/listModel/itemTree";
 import type { ItemFilter } from "../../state/listModel/listTotals";
 import type { ListItem, SharedUser, ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
+import { useListItemsRefresh } from "../../sync/usePullToRefresh";
 import { QuickAddBar } from "../parts/QuickAddBar";
 import { useBoardDrag } from "../rows/useBoardDrag";
 import { useExpansion } from "../rows/useExpansion";
@@ -118,7 +118,7 @@ export function ItemsBoard(props: ItemsBoardProps) {
 
   return (
     <PageContent>
-{onPtrRefresh && <PullToRefresh onRefresh={onPtrRefresh} wheel />}
+      {onPtrRefresh && <PullToRefresh onRefresh={onPtrRefresh} wheel />}
       <div ref={findPage} className="items-board">
         {before}
         {selection ? (

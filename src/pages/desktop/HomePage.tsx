@@ -1,5 +1,3 @@
-import { PullToRefresh } from "../../shell/controls/PullToRefresh";
-import { usePullToRefresh } from "../../sync/usePullToRefresh";
 import { Page } from "framework7-react";
 import { CountdownWidgets } from "../../lists/home/CountdownWidgets";
 import { DictationTip } from "../../lists/home/DictationTip";
@@ -8,6 +6,7 @@ import { todayText } from "../../lists/home/overview";
 import { useOverview } from "../../lists/home/useOverview";
 import { ListIcon } from "../../lists/parts/ListIcon";
 import { AvatarStack } from "../../shell/controls/AvatarStack";
+import { PullToRefresh } from "../../shell/controls/PullToRefresh";
 import { ArrowRightIcon, LockIcon, sideNavIcons } from "../../shell/icons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { routeIsBuilt } from "../../shell/routes/appRoutes";
@@ -17,6 +16,7 @@ import { useFlashKey, useRemoteFlash } from "../../state/remoteFlash";
 import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
 import { useSharedUsers } from "../../state/useSharedUsers";
+import { usePullToRefresh } from "../../sync/usePullToRefresh";
 import { formatCzk, formatShortDate } from "../../utils/czechFormats";
 import "../../lists/home/HeroCard.css";
 import "../../lists/home/ListCard.css";
@@ -41,7 +41,7 @@ export default function HomePage() {
   const refresh = usePullToRefresh();
   return (
     <Page name="home">
-<PullToRefresh onRefresh={refresh} />
+      <PullToRefresh onRefresh={refresh} />
       <div className="desk-col">
         <h2 className="desk-hello">{hello}</h2>
         <p className="muted">{[todayText(), ...facts].filter(Boolean).join(" · ")}</p>

@@ -1,5 +1,3 @@
-import { PullToRefresh } from "../../shell/controls/PullToRefresh";
-import { usePullToRefresh } from "../../sync/usePullToRefresh";
 import { Page } from "framework7-react";
 import { memo, useMemo, useState } from "react";
 import { useCategories } from "../../catalogue/useCategories";
@@ -10,16 +8,18 @@ import { ListShelves } from "../../lists/home/ListShelves";
 import { MoreFeatures } from "../../lists/home/MoreFeatures";
 import { useFolders } from "../../lists/useFolders";
 import { useLists } from "../../lists/useLists";
+import { PullToRefresh } from "../../shell/controls/PullToRefresh";
 import { useCurrentRoute } from "../../shell/useCurrentRoute";
 import { useQuietValue } from "../../shell/useQuietValue";
 import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
+import { usePullToRefresh } from "../../sync/usePullToRefresh";
 
 export default function HomePage() {
   const refresh = usePullToRefresh();
   return (
     <Page name="home">
-<PullToRefresh onRefresh={refresh} wheel />
+      <PullToRefresh onRefresh={refresh} wheel />
       <CountdownWidgets />
       <HomeLists />
       <MoreFeatures />

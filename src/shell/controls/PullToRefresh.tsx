@@ -66,7 +66,8 @@ function followPull(scroller: HTMLElement, wheel: boolean, onPull: OnPull): () =
 
   const onTouchStart = ({ touches, target }: TouchEvent) => {
     end(false);
-    const isIgnored = target instanceof Element && target.closest("[data-no-pull], [data-drag-handle]");
+    const isIgnored =
+      target instanceof Element && target.closest("[data-no-pull], [data-drag-handle]");
     const [touch] = touches;
     if (!touch || touches.length > 1 || isIgnored || scroller.scrollTop > 0) return;
     start = { x: touch.clientX, y: touch.clientY };

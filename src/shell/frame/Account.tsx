@@ -1,5 +1,16 @@
 import { useEffect } from "react";
 import { keepSession } from "../../auth/sessionKeeper";
+import { addNotification } from "../../notifications/notificationFeed";
+import { pendingLinks } from "../../sharing/pendingLinks";
+import {
+  useAccountSandbox,
+  useApplyServerIds,
+  useListHubEvents,
+  useRefreshOnResume,
+  useServerListsSync,
+  useSync,
+  useUploadAnonState,
+} from "../../sync/accountHooks";
 
 /**
  * Sign-in, merge, sync and hub, in their order. A lazy chunk that mounts at once, because the splash
@@ -7,5 +18,12 @@ import { keepSession } from "../../auth/sessionKeeper";
  */
 export default function Account() {
   useEffect(keepSession, []);
+  useAccountSandbox();
+  useUploadAnonState();
+  useServerListsSync(pendingLinks);
+  useRefreshOnResume();
+  useApplyServerIds();
+  useSync();
+  useListHubEvents(addNotification);
   return null;
 }

@@ -70,5 +70,7 @@ const copies: Partial<Record<LocalModeDomain, (state: AppState) => Partial<AppSt
 
 /** The tree with these domains' own records cut off from the server, and without other users'. */
 export function withLocalCopies(state: AppState, domains: readonly LocalModeDomain[]): AppState {
-  return domains.reduce((tree, domain) => ({ ...tree, ...copies[domain]?.(tree) }), state);
+  const tree = { ...state };
+  for (const domain of domains) Object.assign(tree, copies[domain]?.(tree));
+  return tree;
 }

@@ -27,9 +27,15 @@ export function wipeOps(state: AppState, queue: readonly SyncOp[], domain: Local
   const deletes = queued.filter((op) => op.type === "delete" && serverKey(op));
 
   const forGood = (kind: "list" | "recipe" | "mapPlace", records: readonly Owned[]) => {
-    const all = [...deletes.filter(({ entity }) => entity === kind), ...records.filter(isOwnRecord)];
+    const all = [
+      ...deletes.filter(({ entity }) => entity === kind),
+      ...records.filter(isOwnRecord),
+    ];
     const ids = new Map(all.filter(serverKey).map((row) => [serverKey(row), row.serverId]));
-    return [...ids.values()].flatMap((id) => [deleteOp(kind, id), deleteOp(`${kind}TrashPurge`, id)]);
+    return [...ids.values()].flatMap((id) => [
+      deleteOp(kind, id),
+      deleteOp(`${kind}TrashPurge`, id),
+    ]);
   };
   const foreign = (records: readonly Owned[]) => records.filter((row) => !isOwnRecord(row));
 
