@@ -57,11 +57,11 @@ test("goes on with a full device and says so once, and stores it all when the pa
   await expect(lists(page)).toHaveText(["Víkend", "Nový 2", "Nový 3"]);
 });
 
-test("starts from the defaults when the stored text is damaged", async ({ app, page }) => {
+test("starts anew from the server when the stored text is damaged", async ({ app, page }) => {
   await page.addInitScript(() => localStorage.setItem("kvelo_v1", '{"lists":['));
   await app.open(start);
   await expect(page.getByRole("heading", { name: "Uložené seznamy", level: 1 })).toBeVisible();
-  await expect(lists(page)).toHaveCount(0);
+  await expect(lists(page).first()).toBeVisible();
 });
 
 test("shows a preview without leaving a trace on the device", async ({ app, page }) => {

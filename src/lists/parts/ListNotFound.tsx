@@ -1,15 +1,20 @@
-import { Page } from "framework7-react";
+import { PageContent } from "framework7-react";
 import { EmptyState } from "../../shell/controls/EmptyState";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 
-/** The page of a list that is nowhere on this device. */
+/**
+ * Stands in for a list that is nowhere on this device. It goes inside the page's own `Page`: sync
+ * may bring or take the list at any time, and the router loses a page whose element is replaced.
+ */
 export function ListNotFound() {
   const { up } = useNavigation();
   return (
-    <Page name="detail">
+    <>
       <SubHeader title="Detail" onBack={up} />
-      <EmptyState emoji="🧺" title="Seznam nenalezen" />
-    </Page>
+      <PageContent>
+        <EmptyState emoji="🧺" title="Seznam nenalezen" />
+      </PageContent>
+    </>
   );
 }

@@ -28,7 +28,13 @@ export default function DetailPage({ id, f7route }: DetailPageProps) {
   const [itemFilter, setItemFilter] = useState<ItemFilter>("all");
   const views = useViewSwitch({ of: "list", listId: id, shown: "list" });
   const refresh = usePullToRefresh(list);
-  if (!list) return <ListNotFound />;
+  if (!list) {
+    return (
+      <Page name="detail" className="desk-page desk-list" pageContent={false}>
+        <ListNotFound />
+      </Page>
+    );
+  }
 
   const isBasket = isMainBasket(list);
   const inTrash = Boolean(list.deletedAt) || f7route.query.from === "trash";

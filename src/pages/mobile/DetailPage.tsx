@@ -21,7 +21,13 @@ export default function DetailPage({ id, f7route }: DetailPageProps) {
   const { navigate, up } = useNavigation();
   const list = useList(id);
   const refresh = usePullToRefresh(list);
-  if (!list) return <ListNotFound />;
+  if (!list) {
+    return (
+      <Page name="detail" pageContent={false}>
+        <ListNotFound />
+      </Page>
+    );
+  }
 
   const isBasket = isMainBasket(list);
   const inTrash = Boolean(list.deletedAt) || f7route.query.from === "trash";

@@ -20,11 +20,11 @@ import {
   removeOp,
 } from "../syncQueue";
 import { requestRefresh, syncErrorAtom } from "../syncStatus";
+import { withTabLock } from "../tabs";
 import { applySyncOp, waitsForServerId } from "./applySyncOp";
 import { withoutRecords, withoutUnsentRows } from "./dependents";
 import { heldBackOps } from "./heldBack";
 import { applyServerIds, recordServerId } from "./serverIds";
-import { withTabLock } from "./tabLock";
 
 export interface WalkResult {
   processed: number;

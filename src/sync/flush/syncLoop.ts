@@ -5,6 +5,7 @@ import { serverFetchInFlightAtom, syncPausedAtom } from "../initialSync";
 import { readQueue, syncQueueAtom, updateQueue } from "../pendingChanges";
 import { queueChanged, withFreshRetries } from "../syncQueue";
 import { markSynced, syncErrorAtom, withSyncStatus } from "../syncStatus";
+import { followsOtherTab } from "../tabs";
 import { watchValue } from "../watchValue";
 import { flushSyncQueue } from "./flushQueue";
 
@@ -63,7 +64,7 @@ export function startSyncLoop(): () => void {
   const onQueue = () => {
     const before = seen;
     seen = appStore.get(syncQueueAtom);
-    if (!runsAgain && queueChanged(before, seen)) schedule();
+    if (!runsAgain && !followsOtherTab() && queueChanged(before, seen)) schedule();
   };
   const interval = setInterval(run, periodMs);
   const stops = [

@@ -5,6 +5,7 @@ import { onAppResume } from "../../native/appResume";
 import { appStateAtom, appStore } from "../../state/appState";
 import { buildConfig } from "../../state/buildConfig";
 import { networkAtom } from "../../state/network";
+import { leadTabs } from "../tabs";
 import { watchValue } from "../watchValue";
 import type { HubHandlers } from "./listHubHandlers";
 
@@ -25,7 +26,10 @@ async function buildConnection(handlers: HubHandlers): Promise<HubConnection> {
       nextRetryDelayInMilliseconds: ({ previousRetryCount: retries }) =>
         retries ? backoffMs(retries) : 0,
     })
-    .configureLogging(LogLevel.Warning)
+    .configureLogging({
+      // It reports every lost connection as an error, but being offline is none.
+      log: (level, message) => level >= LogLevel.Warning && console.warn("[useSignalR]", message),
+    })
     .build();
   for (const [name, handler] of Object.entries(handlers)) connection.on(name, handler);
   return connection;
@@ -76,9 +80,11 @@ function openHub(handlers: HubHandlers, resync: () => void): () => void {
     attempts = 0;
     void connect();
   });
+  const stopLeading = leadTabs();
   void connect();
   return () => {
     isWanted = false;
+    stopLeading();
     stopResume();
     clearTimeout(timer);
     connection?.stop().catch(() => {});

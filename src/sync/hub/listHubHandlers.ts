@@ -9,14 +9,15 @@ import { dispatchDictationProgress } from "../dictationProgress";
 import { type LiveChange, noteLiveChange } from "../fetchJournal";
 import { recordServerId } from "../flush/serverIds";
 import { dtoServerId, itemFromDto } from "../mappers";
+import { isSameQuantity } from "../merge/mergeRecords";
 import { serverKey } from "../merge/pendingOps";
-import { quantityPayload } from "../payloads/fields";
 import { readQueue, syncQueueAtom } from "../pendingChanges";
 import { isRecentlyCreated } from "../recentlyCreated";
 import type { ItemDto, ListDto, SharedUserDto } from "../serverRecords";
 import type { SyncOp } from "../syncOp";
 import { isOpInFlight } from "../syncQueue";
 import { requestRefresh } from "../syncStatus";
+import { followsOtherTab } from "../tabs";
 import {
   itemByServerId,
   itemCreated,
@@ -69,9 +70,8 @@ const itemLine = (item: ListItem, list: { name: string }) =>
   `${item.name || "Položka"} → ${list.name || fallbackListName}`;
 
 function isOnlyTicked(before: ListItem, after: ListItem): boolean {
-  const content = ({ name, qty = "", price = null }: ListItem) =>
-    JSON.stringify([name, quantityPayload(qty), price]);
-  return Boolean(before.checked) !== after.checked && content(before) === content(after);
+  const isSame = before.name === after.name && (before.price ?? null) === after.price;
+  return Boolean(before.checked) !== after.checked && isSame && isSameQuantity(before, after);
 }
 
 /**
@@ -202,7 +202,8 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
   const guarded = Object.entries(handlers).map(([name, handle]) => [
     name,
     (event: HubEvent) => {
-      if (event && isAccountReady() && !currentState().prefs.localListsOnly) handle(event);
+      const isIgnored = followsOtherTab() || currentState().prefs.localListsOnly;
+      if (event && !isIgnored && isAccountReady()) handle(event);
     },
   ]);
   return { ...Object.fromEntries(guarded), "dictation.progress": dispatchDictationProgress };

@@ -4,6 +4,7 @@
  */
 
 import { basketId, normalizeListEmoji } from "../../state/listConstants";
+import { categoryOf } from "../../state/listModel/categoryLevels";
 import type {
   AppState,
   Folder,
@@ -16,6 +17,7 @@ import type {
 } from "../../state/types";
 import type { EntityName } from "../entityRegistry";
 import { serverLocalId } from "../mappers";
+import { quantityPayload } from "../payloads/fields";
 import { withPendingUpdates } from "./overlays";
 import {
   byServerKey,
@@ -85,8 +87,20 @@ export const mergeItem: MergeOne<ListItem> = (local, server, { pending }) => {
     fav: Boolean(local?.fav),
     countdownSize: server.countdownSize ?? local?.countdownSize ?? null,
   };
-  return withPendingUpdates("item", item, pending);
+  const merged = withPendingUpdates("item", item, pending);
+  if (!local) return merged;
+  // The server makes "1" of an empty quantity: what means the same stays as it was typed.
+  return {
+    ...merged,
+    qty: isSameQuantity(local, merged) ? local.qty : merged.qty,
+    category: categoryOf(local) === categoryOf(merged) ? local.category : merged.category,
+  };
 };
+
+export function isSameQuantity(one: ListItem, other: ListItem): boolean {
+  const [a, b] = [quantityPayload(one.qty ?? ""), quantityPayload(other.qty ?? "")];
+  return a.quantity === b.quantity && a.unit === b.unit;
+}
 
 export function mergeItems(
   local: readonly ListItem[] | undefined,
