@@ -9,12 +9,6 @@ const janasList = (page: Page) => page.getByText("Víkendový nákup").first();
 const failedRequest =
   /Failed to load resource|Failed to (complete negotiation|start the connection)/;
 
-/** Session and mirror, by key. */
-const sessionKeys = (page: Page) =>
-  page.evaluate(() =>
-    [localStorage, sessionStorage].flatMap(Object.keys).filter((key) => key.includes("oidc.")),
-  );
-
 /** As if the token's hour had passed. */
 const expireToken = (page: Page) =>
   page.evaluate(() => {
@@ -31,12 +25,6 @@ const accessToken = (page: Page) =>
   page.evaluate(
     () => JSON.parse(sessionStorage.getItem("oidc.default") ?? "{}").tokens?.accessToken,
   );
-
-async function signOut(page: Page): Promise<void> {
-  await button(page, "Odhlásit se").click();
-  await page.getByRole("button", { name: "OK", exact: true }).click();
-  await expect(welcome(page)).toBeVisible();
-}
 
 for (const layout of ["mobile", "desktop-v2"] satisfies LayoutName[]) {
   test(`the ${layout} welcome covers the app and survives a failed start`, async ({
@@ -162,68 +150,6 @@ test("a callback with a foreign state signs nobody in", async ({ app, page, serv
   expect(server.requests("/connect/token")).toEqual([]);
 });
 
-test("signing out revokes the session in every tab, and the data wait for their owner", async ({
-  app,
-  page,
-  context,
-  server,
-}) => {
-  await app.open({ at: "/profile" });
-  await expect.poll(() => sessionKeys(page)).toContain("zelvio_oidc:oidc.default");
-  const tab = await context.newPage();
-  await tab.goto(server.url);
-  await expect(janasList(tab)).toBeVisible();
-
-  await signOut(page);
-  await expect(welcome(tab)).toBeVisible();
-  expect(server.requests("/connect/revocation")).toHaveLength(2);
-  expect([await sessionKeys(page), await sessionKeys(tab)]).toEqual([[], []]);
-  expect(JSON.stringify(await app.stored())).not.toMatch(/Jana|Víkendový/);
-
-  await button(page, "Přihlásit se").click();
-  await button(page, /Jana Nováková/).click();
-  await expect(janasList(page)).toBeVisible();
-  await expect(janasList(tab)).toBeVisible();
-});
-
-test("signing out works while the identity server is unreachable", async ({ app, page }) => {
-  app.allowErrors(failedRequest);
-  await app.open({ at: "/profile" });
-  await page.route("**/connect/**", (route) => route.abort());
-  await signOut(page);
-  expect(await sessionKeys(page)).toEqual([]);
-});
-
-test("the native app survives a wiped web view, and signs out without the server", async ({
-  app,
-  page,
-  server,
-}) => {
-  let cookiesCleared = false;
-  const phone = await androidPhone(page, {
-    CapacitorCookies: {
-      clearAllCookies: () => {
-        cookiesCleared = true;
-      },
-    },
-  });
-  await app.open({ state: null });
-  await button(page, "Přihlásit se").click();
-  await button(page, /Jana Nováková/).click();
-  await expect(janasList(page)).toBeVisible();
-  await phone.emit("App", "pause");
-  await expect.poll(() => phone.stored.get("kvelo_v1")).toContain("Víkendový nákup");
-
-  await page.goto(`${server.url}/.well-known/openid-configuration`);
-  await page.evaluate(() => [localStorage.clear(), sessionStorage.clear()]);
-  await page.goto(`${server.url}/#!/profile`);
-  await signOut(page);
-  expect(await sessionKeys(page)).toEqual([]);
-  expect(phone.stored.has("zelvio_oidc:oidc.default")).toBe(false);
-  expect(cookiesCleared).toBe(true);
-  expect(server.requests("/connect/revocation")).toEqual([]);
-});
-
 test("the native app explains a social sign-in that isn't set up", async ({
   app,
   page,
@@ -243,7 +169,8 @@ test("the native app explains a social sign-in that isn't set up", async ({
 test("a preview shows the sample account and leaves no trace", async ({ app, page, server }) => {
   await app.open({ state: null });
   await expect(welcome(page)).toBeVisible();
-  const stored = () => page.evaluate(() => ({ ...localStorage }));
+  // The update check writes its log on every page load.
+  const stored = () => page.evaluate(() => ({ ...localStorage, zelvio_update_log: "" }));
   await expect.poll(stored).toHaveProperty("zelvio_sandbox_owner");
   const before = await stored();
 

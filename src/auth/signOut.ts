@@ -2,6 +2,7 @@ import { clearAllCookies } from "../native/cookies";
 import { isNativeApp } from "../native/platform";
 import { isPreviewMode, leavePreview } from "../state/previewMode";
 import { writeText } from "../state/storedText";
+import { leaveToAnonSandbox } from "../sync/account/sandbox";
 import { withDeadline } from "../utils/deadline";
 import { prepareLogout } from "./oidcClient";
 import { clearOidcMirror } from "./oidcMirror";
@@ -25,7 +26,7 @@ export function beforeSignOut(task: () => Promise<void>): () => void {
 }
 
 /** Puts the account's data aside, ends the session and leaves the page. It works offline too. */
-export async function signOut(_options: SignOutOptions = {}): Promise<void> {
+export async function signOut({ discardData }: SignOutOptions = {}): Promise<void> {
   if (isPreviewMode()) return leavePreview();
   clearRegisterIntent();
   await Promise.allSettled(
@@ -35,6 +36,7 @@ export async function signOut(_options: SignOutOptions = {}): Promise<void> {
   const resumeSession = suspendSession();
   try {
     await clearOidcMirror();
+    await leaveToAnonSandbox({ discardData });
   } catch (error) {
     resumeSession();
     throw error;

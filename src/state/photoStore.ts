@@ -1,10 +1,14 @@
 import { type DBSchema, type IDBPDatabase, openDB } from "idb";
 import { newClientId } from "./ids";
+import { isPreviewMode } from "./previewMode";
 
 /** The pictures themselves, as data addresses by photo id; records hold only the ids. */
 interface PhotoDb extends DBSchema {
   photos: { key: string; value: string };
 }
+
+/** A preview leaves nothing on the device and sees nothing of its user. */
+const previewPhotos = isPreviewMode() ? new Map<string, string>() : null;
 
 let opening: Promise<IDBPDatabase<PhotoDb>> | null = null;
 
@@ -32,7 +36,8 @@ export async function savePhoto(data: string): Promise<string> {
 }
 
 export async function putPhoto(id: string, data: string): Promise<void> {
-  await (await openPhotoDb()).put("photos", data, id);
+  if (previewPhotos) previewPhotos.set(id, data);
+  else await (await openPhotoDb()).put("photos", data, id);
 }
 
 /** The pictures found, by id. */
@@ -40,7 +45,7 @@ export async function getPhotos(
   ids: readonly string[] | null | undefined,
 ): Promise<Record<string, string>> {
   if (!ids?.length) return {};
-  const { store } = (await openPhotoDb()).transaction("photos");
+  const store = previewPhotos ?? (await openPhotoDb()).transaction("photos").store;
   const found = await Promise.all(ids.map(async (id) => [id, await store.get(id)] as const));
   return Object.fromEntries(
     found.flatMap(([id, data]) => (data === undefined ? [] : [[id, data]])),
@@ -48,7 +53,7 @@ export async function getPhotos(
 }
 
 export async function deletePhotos(ids: readonly string[] | null | undefined): Promise<void> {
-  if (!ids?.length) return;
+  if (!ids?.length || previewPhotos) return;
   const transaction = (await openPhotoDb()).transaction("photos", "readwrite");
   const deletions = ids.map((id) => transaction.store.delete(id));
   // An unloading page is gone before the automatic commit.

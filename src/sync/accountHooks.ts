@@ -2,6 +2,7 @@
 
 import { useEffect } from "react";
 import { watchAccountSandbox } from "./account/accountSwitch";
+import { startPreview } from "./account/preview";
 import { watchResumeRefresh } from "./account/refreshOnResume";
 import { type PendingLinks, watchStartupSync } from "./account/startupSync";
 import { watchAnonUpload } from "./account/uploadAnonState";
@@ -18,6 +19,8 @@ export const useUploadAnonState = () => useEffect(watchAnonUpload, []);
 export function useServerListsSync(links: PendingLinks): void {
   useEffect(() => watchStartupSync(links), [links]);
 }
+
+export const usePreviewMode = () => useEffect(startPreview, []);
 
 export const useRefreshOnResume = () => useEffect(watchResumeRefresh, []);
 

@@ -6,6 +6,7 @@ import {
   useAccountSandbox,
   useApplyServerIds,
   useListHubEvents,
+  usePreviewMode,
   useRefreshOnResume,
   useServerListsSync,
   useSync,
@@ -21,6 +22,7 @@ export default function Account() {
   useAccountSandbox();
   useUploadAnonState();
   useServerListsSync(pendingLinks);
+  usePreviewMode();
   useRefreshOnResume();
   useApplyServerIds();
   useSync();

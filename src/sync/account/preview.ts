@@ -1,0 +1,39 @@
+import { appStateAtom, appStore } from "../../state/appState";
+import { isPreviewMode, leavePreview } from "../../state/previewMode";
+import { initialsOf } from "../../utils/initialsOf";
+import { getPreviewSession } from "../calls/publicPreview";
+import { initialSyncDoneAtom } from "../initialSync";
+import { mergeServerState } from "../merge/mergeServerState";
+import { fetchServerState } from "../snapshot";
+import { freshStateFromSnapshot } from "./freshState";
+
+let started = false;
+
+/** Loads the account of a preview link into the in-memory state, once for the page's life. */
+export function startPreview(): void {
+  if (started || !isPreviewMode()) return;
+  started = true;
+  const robots = document.createElement("meta");
+  robots.name = "robots";
+  robots.content = "noindex, nofollow";
+  document.head.append(robots);
+  loadPreview().catch((error: unknown) => {
+    console.warn("[preview] load failed", error);
+    leavePreview();
+  });
+}
+
+async function loadPreview(): Promise<void> {
+  const { displayName, email } = await getPreviewSession();
+  const snapshot = await fetchServerState();
+  const name = displayName || email || "";
+  const user = {
+    name,
+    email: email ?? "",
+    initials: initialsOf(name || "AN"),
+    gender: snapshot.gender ?? null,
+  };
+  const fresh = freshStateFromSnapshot({ mode: "preview", user }, snapshot);
+  appStore.set(appStateAtom, mergeServerState(fresh, snapshot));
+  appStore.set(initialSyncDoneAtom, true);
+}
