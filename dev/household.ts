@@ -504,6 +504,8 @@ export function householdOn(day: Date): AppState {
       ...record,
       month: monthName(new Date(day.getFullYear(), day.getMonth() - position - 1)),
     })),
+    // The local server can't transcribe audio.
+    voice: { transcription: "device" },
     level: {
       ...defaultAppState.level,
       current: 2,

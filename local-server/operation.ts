@@ -10,6 +10,10 @@ export interface Switches {
   readOnlyGuests?: boolean;
   /** The e-mail address that each token of a social network proves. */
   socialTokens?: Record<string, string>;
+  /** What any real recording says, in place of the speech model that this server lacks. */
+  heard?: string;
+  /** The lines of any real photo or PDF, likewise. */
+  seen?: string[];
 }
 
 export interface Context<Caller = Account> {

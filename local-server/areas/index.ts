@@ -4,6 +4,7 @@ import { admin, metered } from "./admin.ts";
 import { aiAssist } from "./aiAssist.ts";
 import { budget } from "./budget.ts";
 import { devices } from "./devices.ts";
+import { dictation } from "./dictation.ts";
 import { myFamilies } from "./families.ts";
 import { folderArea } from "./folders.ts";
 import { listSharing } from "./listSharing.ts";
@@ -16,6 +17,7 @@ import { reminderArea } from "./reminders.ts";
 import { shoppingListItems } from "./shoppingListItems.ts";
 import { shoppingLists } from "./shoppingLists.ts";
 import { storeArea } from "./stores.ts";
+import { whisper } from "./whisper.ts";
 
 /** Everything that the API answers. Samples are added in this order. */
 export const areas: Area[] = [
@@ -37,5 +39,7 @@ export const areas: Area[] = [
   menstrualCycles,
   devices,
   metered(aiAssist),
+  metered(dictation),
+  whisper,
   admin,
 ];

@@ -1,0 +1,49 @@
+// @vitest-environment node
+import { beforeEach, expect, it } from "vitest";
+import { type Backend, createBackend } from "../backend";
+import { addSamples } from "../samples";
+
+let backend: Backend;
+
+beforeEach(() => {
+  backend = createBackend();
+  addSamples(backend.db);
+  return backend.close;
+});
+
+const call = (operation: string, model: object, userId = "u1") =>
+  backend.call({ userId }, `/api/${operation}`, { model });
+
+const webm = Buffer.from("1a45dfa3", "hex").toString("base64");
+
+function upload(...sequences: number[]): void {
+  for (const sequence of sequences) {
+    call("whisper/UploadChunk", {
+      sessionId: "s",
+      sequence,
+      audioBase64: sequence ? "AA==" : webm,
+    });
+  }
+}
+
+it("refuses speech and pictures instead of making items up", () => {
+  expect(call("ai-assist/ParseCartItems", { text: "", audioBase64: webm }).status).toBe(501);
+  expect(call("ai-assist/ScanDocument", { fileBase64: "/9j/" }).status).toBe(501);
+  expect(call("ai-assist/ParseRecipe", { text: "mléko", audioBase64: webm }).status).toBe(200);
+});
+
+it("joins a session's chunks in order, for its owner only and only without a gap", () => {
+  backend.switches.heard = "mléko";
+  const parse = (userId?: string) =>
+    call("ai-assist/ParseCartItems", { audioSessionId: "s" }, userId);
+  upload(1, 0);
+  expect(parse("u2").status).toBe(400);
+  expect(call("ai-assist/ParseAppCommand", { audioSessionId: "s" }).status).toBe(200);
+  expect(parse().body).toMatchObject({ items: [{ name: "Mléko" }] });
+
+  upload(0, 2);
+  expect(parse().status).toBe(400);
+  upload(0);
+  call("whisper/ReleaseSession", { sessionId: "s" });
+  expect(parse().status).toBe(400);
+});

@@ -1,0 +1,91 @@
+import { foldSearchText } from "../../src/utils/foldSearchText.ts";
+
+const numerals = new Map(
+  Object.entries({
+    ...{ jeden: 1, jedna: 1, jedno: 1, jednu: 1, jednoho: 1, dva: 2, dvě: 2, tři: 3, čtyři: 4 },
+    ...{ pět: 5, šest: 6, sedm: 7, osm: 8, devět: 9, deset: 10, jedenáct: 11, dvanáct: 12 },
+    ...{ třináct: 13, čtrnáct: 14, patnáct: 15, šestnáct: 16, sedmnáct: 17, osmnáct: 18 },
+    ...{ devatenáct: 19, dvacet: 20, třicet: 30, čtyřicet: 40, padesát: 50, šedesát: 60 },
+    ...{ sedmdesát: 70, osmdesát: 80, devadesát: 90, sto: 100, tucet: 12, půl: 0.5, čtvrt: 0.25 },
+  }).map(([word, value]) => [foldSearchText(word), value]),
+);
+
+/** A unit of the app, the word that alone means one of it, and its other forms. */
+const unitTable = `
+  ks kus ks kusy kusů; kg kilo kg kila kil kilogram kilogramy kilogramů; g gram g gramy gramů
+  l litr l litry litrů litru; ml mililitr ml mililitry mililitrů; dkg - dkg deka dekagramů
+  bal balík bal balíky balíků balíček balíčky balíčků; balení balení; porce porci porce porcí
+  plátek plátek plátky plátků; svazek svazek svazky svazků; kelímek kelímek kelímky kelímků
+  láhev láhev láhve láhví flašku flašky flašek; krabice krabici krabice krabic
+  sáček sáček sáčky sáčků; konzerva konzervu konzerva konzervy konzerv
+  tácek tácek tácky tácků; pár pár páry párů; lžíce lžíci lžíce lžic; lžička lžičku lžička lžičky lžiček`;
+
+const units = new Map(
+  unitTable
+    .trim()
+    .split(/\s*[;\n]\s*/)
+    .flatMap((row) => {
+      const [unit = "", ...forms] = row.split(" ");
+      return forms.map(
+        (form, place) => [foldSearchText(form), { unit, meansOne: !place }] as const,
+      );
+    }),
+);
+
+export interface Amount {
+  quantity: number;
+  /** Null for a bare count. */
+  unit: string | null;
+  /** How many words it takes. */
+  length: number;
+  /** A unit without a number, as in "kilo jablek". */
+  isImplied: boolean;
+}
+
+/** The number that the words begin with: "1,5", "dvě stě padesát", "dva a půl". */
+export function numberAt(words: readonly string[]): { value: number; length: number } | null {
+  const folded = words.slice(0, 7).map(foldSearchText);
+  const digits = /^(\d+(?:[.,]\d+)?)[x×]?$/.exec(folded[0] ?? "")?.[1];
+  let value = digits ? Number(digits.replace(",", ".")) : numerals.get(folded[0] ?? "");
+  if (!value) return null;
+  let length = 1;
+  if (!digits && value < 10 && /^(ste|sta|set)$/.test(folded[1] ?? "")) {
+    value *= 100;
+    length++;
+  }
+  for (const place of digits ? [] : [100, 10]) {
+    const next = numerals.get(folded[length] ?? "") ?? 0;
+    if (value < 20 || value % place || next < 1 || next >= place) continue;
+    value += next;
+    length++;
+  }
+  return andAHalf(folded.slice(length))
+    ? { value: value + 0.5, length: length + 2 }
+    : { value, length };
+}
+
+const andAHalf = ([and, half]: readonly string[]) => and === "a" && foldSearchText(half) === "pul";
+
+/** The amount that the words begin with: "dvě", "2 litry", "500g", "kilo a půl". */
+export function amountAt(words: readonly string[]): Amount | null {
+  const [, digits, letters] = /^(\d+(?:[.,]\d+)?)(\p{L}+)$/u.exec(words[0] ?? "") ?? [];
+  if (digits && letters && units.has(letters.toLowerCase())) {
+    const joined = amountAt([digits, letters]);
+    return joined && { ...joined, length: 1 };
+  }
+
+  const number = numberAt(words);
+  const named = units.get(foldSearchText(words[number?.length ?? 0]));
+  if (!number && !named?.meansOne) return null;
+  let quantity = number?.value ?? 1;
+  let length = (number?.length ?? 0) + (named ? 1 : 0);
+  const rest = words.slice(length);
+  // In "dva litry a půl kila mouky" the half belongs to the flour.
+  if (named && andAHalf(rest) && !units.has(foldSearchText(rest[2]))) {
+    quantity += 0.5;
+    length += 2;
+  }
+  const isImplied = !number;
+  if (named?.unit === "dkg") return { quantity: quantity * 10, unit: "g", length, isImplied };
+  return { quantity, unit: named?.unit ?? null, length, isImplied };
+}

@@ -1,0 +1,85 @@
+// @vitest-environment node
+import { expect, it } from "vitest";
+import type { ParsedCartItem } from "../../src/state/dictationPreview";
+import { readCommand } from "./commandSentence";
+import { readPlaces } from "./placesSentence";
+import { readRecipe } from "./recipeSentence";
+import { readShoppingSentence } from "./shoppingSentence";
+
+const brief = ({ name, quantity, unit, dish }: ParsedCartItem) =>
+  [name, quantity, unit, dish && `(${dish})`].filter(Boolean).join(" ");
+
+const knowledge = {
+  existingItems: ["Hladká mouka", "ROHLÍK"],
+  savedRecipes: [
+    {
+      name: "Hovězí guláš",
+      servings: 2,
+      ingredients: [
+        { name: "Kližka", quantity: 0.5, unit: "kg" },
+        { name: "Cibule", quantity: 3, unit: "ks" },
+      ],
+    },
+  ],
+};
+
+it.each([
+  ["dvě mlíka, chleba a kilo jablek", "Mléko 2 ks; Chléb; Jablka 1 kg"],
+  ["dvě mlíka chleba kilo jablek", "Mléko 2 ks; Chléb; Jablka 1 kg"],
+  ["půl kila sýra a ještě lepidlo taky tucet vajec.", "Sýr 0.5 kg; Lepidlo; Vejce 12 ks"],
+  ["dva a půl litru vody, kilo a půl brambor", "Voda 2.5 l; Brambory 1.5 kg"],
+  ["dvě stě padesát gramů másla a dvacet deka šunky", "Máslo 250 g; Šunka 200 g"],
+  ["mléko 1,5 l, rýže 500g a 3 lahve vína", "Mléko 1.5 l; Rýže 500 g; Víno 3 láhev"],
+  ["máslo a toaletní papír", "Máslo; Toaletní papír"],
+  ["kilo hladké mouky a deset rohlíků", "Hladká mouka 1 kg; ROHLÍK 10 ks"],
+  ["odeber mléko a chleba, přidej pivo", "Pivo; -Mléko; -Chléb"],
+  ["guláš pro tři a pivo", "Kližka 0.75 kg (Hovězí guláš); Cibule 5 ks (Hovězí guláš); Pivo"],
+  ["Na rizoto potřebuju rýži a 2 cibule. Kup kávu", "Rýže (Rizoto); Cibule 2 ks (Rizoto); Káva"],
+])("reads %j", (text, expected) => {
+  const { items, removed } = readShoppingSentence(text, knowledge);
+  expect([...items.map(brief), ...removed.map((name) => `-${name}`)].join("; ")).toBe(expected);
+});
+
+it.each([
+  "Dárek pro Janu a Petra",
+  "Dárek pro 2 děti",
+  "Mléko 1,5 %",
+  "Vitamín B12",
+  "Žárovka 60 W",
+  "Sáček na odpadky",
+  "Káva s mlékem a cukrem",
+])("leaves the typed line %j as one name", (text) => {
+  expect(readShoppingSentence(text).items.map(brief)).toEqual([text]);
+});
+
+it("reads a recipe", () => {
+  const { ingredients, ...recipe } = readRecipe(
+    "založ recept na palačinky pro čtyři 20 minut půl litru mléka a dvě vejce postup vše smíchej a pak osmaž",
+  );
+  expect(ingredients.map(brief)).toEqual(["Mléko 0.5 l", "Vejce 2 ks"]);
+  expect(recipe).toEqual({
+    name: "Palačinky",
+    servings: 4,
+    timeMinutes: 20,
+    steps: ["Vše smíchej", "Osmaž"],
+  });
+});
+
+it("reads places with their symbols", () => {
+  const symbols = [{ key: "pharmacy", name: "Lékárna" }];
+  expect(readPlaces("přidej na mapu lékárnu Anděl a Karlův most", symbols)).toEqual([
+    { name: "Lékárnu Anděl", query: "lékárnu Anděl", symbol: "pharmacy" },
+    { name: "Karlův most", query: "Karlův most", symbol: null },
+  ]);
+});
+
+it.each([
+  ["založ nový seznam chata", { intent: "createList", newName: "Chata" }],
+  ["otevři chatu", { intent: "openList", listRef: "named", listName: "Chata" }],
+  ["přejmenuj tenhle košík na hory", { intent: "renameList", listRef: "current", newName: "Hory" }],
+  ["ulož poslední do historie", { intent: "archiveList", listRef: "last" }],
+  ["zruš sdílení seznamu Chata", { intent: "unshareWithFamily", listName: "Chata" }],
+  ["smaž mléko", { intent: "fillCart" }],
+])("reads the command %j", (text, expected) => {
+  expect(readCommand(text, ["Chata"])).toMatchObject(expected);
+});

@@ -1,0 +1,211 @@
+import type { ParsedCartItem, ParsedDish } from "../../src/state/dictationPreview.ts";
+import { capitalize } from "../../src/utils/capitalize.ts";
+import { scaleDishItems } from "../../src/voice/dictation/dishes.ts";
+import { type Amount, amountAt, numberAt } from "./amounts.ts";
+import { goodsName } from "./goods.ts";
+import { shelfOf } from "./shelves.ts";
+import { oneOf, stemsOf, wordsOf } from "./words.ts";
+
+interface SavedRecipe {
+  name: string;
+  servings: number;
+  ingredients: ParsedCartItem[];
+}
+
+interface Knowledge {
+  existingItems?: readonly string[];
+  savedRecipes?: readonly SavedRecipe[];
+}
+
+interface Sentence {
+  items: ParsedCartItem[];
+  removed: string[];
+  recipes: ParsedDish[];
+}
+
+const defaultServings = 2;
+
+const isRemoval = oneOf("odeber smaž vyhoď nechci");
+const isAddition = oneOf("přidej kup");
+const isNeed = oneOf("potřebuju potřebuji potřebujeme");
+const isFiller = oneOf("ještě prosím chci uvařím udělám potřebuju potřebuji potřebujeme");
+const isPause = oneOf(", . taky také");
+const isPreposition = oneOf("bez do k ke na o od po pro s se u v ve z za ze");
+const isServingsWord = oneOf("porci porce porcí osobu osoby osob lidi lidí");
+
+/** Reads a Czech shopping sentence by rules. What it does not understand stays in a name, as said. */
+export function readShoppingSentence(text: string, knowledge: Knowledge = {}): Sentence {
+  const { existingItems = [], savedRecipes = [] } = knowledge;
+  const sentence: Sentence = { items: [], removed: [], recipes: [] };
+  let name: string[] = [];
+  let amount: Amount | null = null;
+  let isRemoving = false;
+  let dish: ParsedDish | null = null;
+
+  function endItem(): void {
+    if (name.length) {
+      const item = {
+        name: spelled(name.join(" "), existingItems),
+        quantity: amount?.quantity ?? null,
+        unit: amount && (amount.unit ?? "ks"),
+        dish: dish?.dish ?? null,
+      };
+      if (isRemoving) sentence.removed.push(item.name);
+      else {
+        sentence.items.push(item);
+        dish?.ingredients.push(item);
+      }
+    }
+    name = [];
+    amount = null;
+  }
+
+  function beginPart(next: { removes?: boolean; dish?: ParsedDish }): void {
+    endItem();
+    isRemoving = next.removes ?? false;
+    dish = next.dish ?? null;
+    if (dish) sentence.recipes.push(dish);
+  }
+
+  /** Takes in what the words begin with, and returns how many of them that was. */
+  function readNext(words: readonly string[]): number {
+    const [word = "", ...rest] = words;
+    if (word === "." || isRemoval(word) || isAddition(word)) {
+      beginPart({ removes: isRemoval(word) });
+      return 1;
+    }
+    const isNameWhole = !name.length || goodsName(name.join(" "));
+    if (isPause(word) || (word === "a" && (isNameWhole || beginsItem(rest, knowledge)))) {
+      endItem();
+      return 1;
+    }
+
+    const newDish = newDishAt(words);
+    if (newDish) {
+      beginPart({ dish: newDish.dish });
+      return newDish.length;
+    }
+    const portions = servingsAt(words);
+    const saved = portions && savedRecipeNamed(name, savedRecipes);
+    if (portions && saved) {
+      const cooked = savedDish(saved, portions.servings);
+      name = [];
+      beginPart({});
+      sentence.recipes.push(cooked);
+      sentence.items.push(...cooked.ingredients);
+      return portions.length;
+    }
+    if (!name.length && isFiller(word) && rest.length) return 1;
+
+    const found = isPreposition(name.at(-1)) ? null : amountAt(words);
+    const following = words.slice(found?.length);
+    if (found && name.length && !amount && isTrailing(found, following)) {
+      amount = found;
+      endItem();
+      return found.length;
+    }
+    if (found && isLeading(found, following, name)) {
+      endItem();
+      amount = found;
+      return found.length;
+    }
+    // Speech recognizers give no commas: "mléko chleba".
+    if (goodsName(name.at(-1)) && goodsName(word)) endItem();
+    name.push(word);
+    return 1;
+  }
+
+  const words = wordsOf(text);
+  for (let at = 0; at < words.length; ) at += readNext(words.slice(at, at + lookAhead));
+  endItem();
+  return { ...sentence, recipes: sentence.recipes.filter(({ ingredients }) => ingredients.length) };
+}
+
+/** No rule looks at more words than this. */
+const lookAhead = 14;
+
+const endsName = (word: string | undefined) =>
+  !word || word === "a" || isPause(word) || isRemoval(word) || isAddition(word);
+
+/** "mléko 2 litry". Without a unit a number belongs to the name: "Mléko 1,5 %". */
+function isTrailing({ unit, isImplied }: Amount, following: readonly string[]): boolean {
+  const isMeasure = unit !== null && (!isImplied || unit === "kg" || unit === "l");
+  return isMeasure && (endsName(following[0]) || numberAt(following) !== null);
+}
+
+/** Whether the amount opens an item, which also ends the name before it. */
+function isLeading(amount: Amount, following: readonly string[], name: readonly string[]): boolean {
+  const [next = ""] = following;
+  if (endsName(next) || isPreposition(next) || !/^\p{L}{2}/u.test(next)) return false;
+  if (!name.length || looksLikeGoods(following)) return true;
+  if (amount.isImplied) return amount.unit === "kg" || amount.unit === "l";
+  return amount.unit !== null || (looksLikeGoods(name.slice(-1)) && next.length > 3);
+}
+
+/** The noun may follow an adjective. In the instrumental it goes on from "s": "káva s mlékem a cukrem". */
+function looksLikeGoods([first = "", second = ""]: readonly string[]): boolean {
+  const isNoun = (word: string) =>
+    !!goodsName(word) || (!!shelfOf(word) && !/(em|ami)$/.test(word));
+  return isNoun(first) || (/(ou|ho|[ýáéí])$/.test(first) && isNoun(second));
+}
+
+/** Whether "a" before these words separates two items, unlike in "dárek pro Janu a Petra". */
+function beginsItem(
+  words: readonly string[],
+  { existingItems = [], savedRecipes = [] }: Knowledge,
+) {
+  const [word = ""] = words;
+  if (endsName(word) || isFiller(word) || amountAt(words) || newDishAt(words)) return true;
+  const [stem] = stemsOf(word);
+  const known = [...existingItems, ...savedRecipes.map(({ name }) => name)];
+  return looksLikeGoods(words) || known.some((name) => stemsOf(name)[0] === stem);
+}
+
+/** The list's own spelling, else the usual name of the goods, else as said. */
+function spelled(said: string, existingItems: readonly string[]): string {
+  const name = goodsName(said) ?? capitalize(said);
+  const stems = stemsOf(name).join(" ");
+  return (
+    existingItems.find((item) => item.toLowerCase() === said.toLowerCase()) ??
+    existingItems.find((item) => stemsOf(item).join(" ") === stems) ??
+    name
+  );
+}
+
+/** "pro čtyři", "pro 4 osoby", "na 4 porce". */
+export function servingsAt([first = "", ...rest]: readonly string[]) {
+  const preposition = first.toLowerCase();
+  const number = preposition === "pro" || preposition === "na" ? numberAt(rest) : null;
+  if (!number || number.value < 1) return null;
+  const isNamed = isServingsWord(rest[number.length]);
+  if (!isNamed && preposition === "na") return null;
+  return { servings: Math.round(number.value), length: number.length + (isNamed ? 2 : 1) };
+}
+
+/** "Na guláš potřebuju", "na guláš pro čtyři potřebuju". */
+function newDishAt(words: readonly string[]): { dish: ParsedDish; length: number } | null {
+  const needAt = words.findIndex(isNeed);
+  if (words[0]?.toLowerCase() !== "na" || needAt < 2) return null;
+  const phrase = words.slice(1, needAt);
+  if (phrase.some(endsName)) return null;
+  const servingsFrom = phrase.findIndex((_, at) => at > 0 && servingsAt(phrase.slice(at)));
+  const name = servingsFrom < 0 ? phrase : phrase.slice(0, servingsFrom);
+  const servings = servingsAt(phrase.slice(name.length))?.servings ?? defaultServings;
+  const dish = { dish: capitalize(name.join(" ")), servings, fromSaved: false, ingredients: [] };
+  return { dish, length: needAt + 1 };
+}
+
+/** The shortest name that has all of the words: "guláš" finds "Hovězí guláš". */
+function savedRecipeNamed(words: readonly string[], recipes: readonly SavedRecipe[]) {
+  const said = stemsOf(words.join(" "));
+  return recipes
+    .filter(({ name }) => said.every((stem) => stemsOf(name).includes(stem)))
+    .sort((a, b) => a.name.length - b.name.length)[0];
+}
+
+function savedDish(recipe: SavedRecipe, servings: number): ParsedDish {
+  const dish = recipe.name;
+  const items = recipe.ingredients.map((item) => ({ ...item, dish }));
+  const ingredients = scaleDishItems({ dish, baseServings: recipe.servings, items }, servings);
+  return { dish, servings, fromSaved: true, ingredients };
+}
