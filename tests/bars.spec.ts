@@ -5,9 +5,9 @@ const phone = ".bottom-nav";
 const dock = ".desk-dock";
 const deskSwitch = ".desk-cart-switch";
 
-/** What can be pressed there, by name. The chosen tab or view has a star. */
+/** What can be pressed there beside the voice button, by name. The chosen tab or view has a star. */
 const offered = (page: Page, bar: string) =>
-  page.locator(`${bar} button:not([inert])`).evaluateAll((buttons) =>
+  page.locator(`${bar} button:not([inert], .fab-voice)`).evaluateAll((buttons) =>
     buttons.map((button) => {
       const isChosen = button.matches("[aria-current=page], [aria-selected=true]");
       return (isChosen ? "*" : "") + (button.ariaLabel ?? button.textContent);
@@ -59,6 +59,8 @@ test("the phone offers what belongs to the page", async ({ app, page }) => {
     await open(page, route, params);
     await expect.poll(() => offered(page, phone), route).toEqual(names);
     await expect(page.locator("html")).toHaveClass(names.length ? /^(?!.*nav-off)/ : /nav-off/);
+    const dictates = names.length > 0 && route !== "communityDetail";
+    await expect(page.locator(".fab-voice"), route).toHaveCount(Number(dictates));
   }
 });
 

@@ -1,8 +1,53 @@
-import { useLists } from "./useLists";
+import { useContext, useState } from "react";
+import { showToast } from "../state/toast";
+import { listOperations } from "./listOperations";
+import { perform } from "./perform";
+import { nothingParsed, type ParsedLine, QuickAddParser } from "./quickAddParser";
+import { editableList } from "./rules/change";
 
-/** Adds what somebody has typed into a list, or under one of its items. */
+/** Requests run side by side, but their items land in the order typed. */
+let lastAddition: Promise<unknown> = Promise.resolve();
+
+/** Adds what somebody has typed to a list, or under one of its items. Typing always adds something. */
 export function useQuickAdd(listId: string, parentId: string | null = null) {
-  const { addItem } = useLists();
-  const add = (text: string) => addItem(listId, { name: text, parentId }, { autoCategory: false });
-  return { add };
+  const parse = useContext(QuickAddParser);
+  const [pending, setPending] = useState(0);
+
+  async function parseAndAdd(text: string): Promise<void> {
+    const waiting = new AbortController();
+    function addParsed({ items, toast }: ParsedLine): void {
+      if (waiting.signal.aborted) return;
+      waiting.abort();
+      const rows = items.length ? items : [{ name: text }];
+      const { ok } = listOperations.addItems(
+        listId,
+        rows.map((row) => ({ ...row, parentId })),
+      );
+      if (ok && toast) showToast(toast.text, { action: toast.action });
+      setPending((count) => count - 1);
+    }
+    setPending((count) => count + 1);
+    // The field is empty by now, so a page that closes before the reply would lose the line.
+    window.addEventListener("pagehide", () => addParsed(nothingParsed), { signal: waiting.signal });
+
+    const reply = parse(text).catch((error) => {
+      console.warn("[QuickAddBar] AI parse failed", error);
+      return nothingParsed;
+    });
+    const turn = lastAddition.then(() => reply);
+    lastAddition = turn;
+    addParsed(await turn);
+  }
+
+  /** Tells at once whether the list takes the line; the items follow with the server's reply. */
+  function add(text: string): { ok: boolean } {
+    const { ok } = perform((state) => {
+      const list = editableList(state, listId);
+      return typeof list === "string" ? list : { state };
+    });
+    if (ok) parseAndAdd(text);
+    return { ok };
+  }
+
+  return { add, pending };
 }

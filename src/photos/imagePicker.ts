@@ -14,23 +14,33 @@ export async function pickImages(source: ImageSource): Promise<string[]> {
   return images;
 }
 
-async function pickFiles(source: ImageSource): Promise<Blob[]> {
+function pickFiles(source: ImageSource): Promise<Blob[]> {
   if (!isNativeApp()) {
     const capture = source === "camera" && { capture: "environment" };
     return chooseFiles({ accept: "image/*", multiple: true, ...capture });
   }
+  return unlessCancelled(source === "camera" ? takePhoto() : chooseFromGallery());
+}
+
+/** The phone's camera and gallery reject when the user leaves them. */
+export async function unlessCancelled(pictures: Promise<Blob[]>): Promise<Blob[]> {
   try {
-    return await (source === "camera" ? takePhoto() : chooseFromGallery());
+    return await pictures;
   } catch (error) {
     if (error instanceof Error && /cancel/i.test(error.message)) return [];
     throw error;
   }
 }
 
-async function toJpeg(file: Blob): Promise<string> {
+/** The picture as a JPEG data URL, scaled down to the given longer side. */
+export async function toJpeg(
+  file: Blob,
+  maxSidePx = maxImageSidePx,
+  quality = jpegQuality,
+): Promise<string> {
   const image = await decode(file);
   const { naturalWidth, naturalHeight } = image;
-  const scale = Math.min(1, maxImageSidePx / Math.max(naturalWidth, naturalHeight));
+  const scale = Math.min(1, maxSidePx / Math.max(naturalWidth, naturalHeight));
   const canvas = document.createElement("canvas");
   canvas.width = Math.round(naturalWidth * scale);
   canvas.height = Math.round(naturalHeight * scale);
@@ -40,7 +50,7 @@ async function toJpeg(file: Blob): Promise<string> {
   context.fillStyle = "#fff";
   context.fillRect(0, 0, canvas.width, canvas.height);
   context.drawImage(image, 0, 0, canvas.width, canvas.height);
-  return canvas.toDataURL("image/jpeg", jpegQuality);
+  return canvas.toDataURL("image/jpeg", quality);
 }
 
 async function decode(file: Blob): Promise<HTMLImageElement> {

@@ -4,15 +4,15 @@ import { afterPaint } from "../utils/afterPaint";
 import { loadOrReload } from "./routes/chunkReload";
 import { useCurrentRoute } from "./useCurrentRoute";
 
-export interface FramePartModule {
-  default: ComponentType;
+export interface FramePartModule<Props = object> {
+  default: ComponentType<Props>;
 }
 
 /** Something beside or above the pages that loads by itself, and what to draw when it can't. */
-export function framePart(
+export function framePart<Props = object>(
   name: string,
-  load: () => Promise<FramePartModule>,
-  Instead: ComponentType = () => null,
+  load: () => Promise<FramePartModule<Props>>,
+  Instead: ComponentType<Props> = () => null,
 ) {
   return lazy(() => loadOrReload(load, name).catch(() => ({ default: Instead })));
 }

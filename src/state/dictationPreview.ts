@@ -36,3 +36,7 @@ export const itemsPreviewAtom = atom<{ items: ParsedCartItem[]; recipes: ParsedD
 
 /** Places that wait for the user's confirmation. */
 export const placesPreviewAtom = atom<{ places: ResolvedMapPlace[] } | null>(null);
+
+export const hasDictationPreviewAtom = atom((get) =>
+  Boolean(get(itemsPreviewAtom) ?? get(placesPreviewAtom)),
+);

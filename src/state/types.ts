@@ -438,7 +438,7 @@ export interface VoiceSettings {
   pushToTalk: boolean;
   transcription: "llm" | "device";
   language: string;
-  mode: "cart";
+  mode: "cart" | "app";
   tts: boolean;
 }
 

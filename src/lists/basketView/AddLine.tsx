@@ -1,15 +1,18 @@
 import { Plus } from "lucide-react";
 import type { ReactNode, RefObject, SubmitEvent } from "react";
+import { SpinnerIcon } from "../../shell/controls/SpinnerIcon";
 
 interface AddLineProps {
   /** Absent for who may add nothing, or not now. */
   onAdd: ((text: string, onAdded: () => void) => void) | undefined;
   field?: RefObject<HTMLInputElement | null>;
+  /** Earlier lines are still being read. */
+  busy?: boolean;
   children?: ReactNode;
 }
 
 /** Where new items are written, one after the other. */
-export function AddLine({ onAdd, field, children }: AddLineProps) {
+export function AddLine({ onAdd, field, busy, children }: AddLineProps) {
   const submit = (event: SubmitEvent<HTMLFormElement>) => {
     event.preventDefault();
     const form = event.currentTarget;
@@ -18,7 +21,7 @@ export function AddLine({ onAdd, field, children }: AddLineProps) {
   };
   return (
     <form className="basket-add" onSubmit={submit}>
-      <Plus />
+      {busy ? <SpinnerIcon /> : <Plus />}
       <input
         ref={field}
         name="name"

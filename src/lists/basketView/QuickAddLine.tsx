@@ -3,14 +3,13 @@ import { Mic } from "lucide-react";
 import { useEffect, useRef } from "react";
 import { ToolbarButton } from "../../shell/ds/buttons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { quickAddFocusAtom } from "../../state/desktopRequests";
 import { useQuickAdd } from "../useQuickAdd";
 import { AddLine } from "./AddLine";
 
 /** Adds to one of the user's lists, by typing or by voice. */
 export function QuickAddLine({ listId }: { listId: string }) {
-  const { add } = useQuickAdd(listId);
+  const { add, pending } = useQuickAdd(listId);
   const { navigate } = useNavigation();
   const field = useRef<HTMLInputElement>(null);
   const [focusRequest, setFocusRequest] = useAtom(quickAddFocusAtom);
@@ -24,15 +23,14 @@ export function QuickAddLine({ listId }: { listId: string }) {
   return (
     <AddLine
       field={field}
+      busy={pending > 0}
       onAdd={(text, onAdded) => {
         if (add(text).ok) onAdded();
       }}
     >
-      {routeIsBuilt("voice") && (
-        <ToolbarButton quiet icon={<Mic />} onClick={() => navigate("voice", { listId })}>
-          Diktovat
-        </ToolbarButton>
-      )}
+      <ToolbarButton quiet icon={<Mic />} onClick={() => navigate("voice", { listId })}>
+        Diktovat
+      </ToolbarButton>
     </AddLine>
   );
 }

@@ -1,5 +1,6 @@
 import { Plus } from "lucide-react";
 import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from "react";
+import { SpinnerIcon } from "../../shell/controls/SpinnerIcon";
 import { IconButton } from "../../shell/ds/buttons";
 import { CheckButton } from "../../shell/ds/CheckButton";
 import "../../shell/ds/rows.css";
@@ -83,7 +84,7 @@ interface AddRowProps {
 }
 
 function AddRow({ listId, itemId, place, onLeave, onEscape }: AddRowProps) {
-  const { add } = useQuickAdd(listId, itemId);
+  const { add, pending } = useQuickAdd(listId, itemId);
   const field = useRef<HTMLInputElement>(null);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new item pushes the row down
@@ -114,7 +115,7 @@ function AddRow({ listId, itemId, place, onLeave, onEscape }: AddRowProps) {
 
   return (
     <div className="ds-row sub-items__add">
-      <Plus />
+      {pending > 0 ? <SpinnerIcon /> : <Plus />}
       <input
         ref={field}
         placeholder="Nová podpoložka…"

@@ -8,9 +8,9 @@ interface QuickAddBarProps {
   parentId?: string | null;
 }
 
-/** One line above the items: what is typed there is an item with Enter. */
+/** One line above the items: Enter turns what is typed there into items. */
 export function QuickAddBar({ listId, parentId }: QuickAddBarProps) {
-  const { add } = useQuickAdd(listId, parentId);
+  const { add, pending } = useQuickAdd(listId, parentId);
 
   const submit = (event: SubmitEvent<HTMLFormElement>) => {
     event.preventDefault();
@@ -29,6 +29,11 @@ export function QuickAddBar({ listId, parentId }: QuickAddBarProps) {
         autoComplete="off"
         enterKeyHint="done"
       />
+      {pending > 0 && (
+        <span className="quick-add__robot" role="img" aria-label="AI zpracovává položku">
+          🤖
+        </span>
+      )}
     </form>
   );
 }

@@ -62,16 +62,12 @@ export default function HomePage() {
       <PageToolbar
         right={
           <>
-            {routeIsBuilt("scanner") && (
-              <ToolbarButton icon={<Camera />} onClick={() => navigate("scanner")}>
-                Skenovat
-              </ToolbarButton>
-            )}
-            {routeIsBuilt("voice") && (
-              <ToolbarButton icon={<Mic />} onClick={() => navigate("voice")}>
-                Diktovat
-              </ToolbarButton>
-            )}
+            <ToolbarButton icon={<Camera />} onClick={() => navigate("scanner")}>
+              Skenovat
+            </ToolbarButton>
+            <ToolbarButton icon={<Mic />} onClick={() => navigate("voice")}>
+              Diktovat
+            </ToolbarButton>
             <ToolbarButton primary icon={<Plus />} onClick={createBasket}>
               Nový košík
             </ToolbarButton>

@@ -5,6 +5,7 @@ import { Provider } from "jotai";
 import { Suspense } from "react";
 import { pendingSocialProvider } from "../../auth/social/pendingSocialProvider";
 import { dataNoticeOpenAtom } from "../../legal/consent";
+import { QuickAddParser } from "../../lists/quickAddParser";
 import { isNativeApp } from "../../native/platform";
 import { SearchOverlay } from "../../search/SearchOverlay";
 import { appStore } from "../../state/appState";
@@ -29,6 +30,9 @@ const ConsentBanner = onDemandPart(
 );
 const UpdateModal = framePart("UpdateModal", () => import("../updates/UpdateModal"));
 
+const parseQuickAdd = async (text: string) =>
+  (await import("../../voice/dictation/parseQuickAdd")).parseQuickAdd(text);
+
 /** Everything that is drawn. While the browser returns from signing in, the app itself waits. */
 export function AppRoot() {
   const signingIn = useIsAuthCallbackPath();
@@ -50,7 +54,9 @@ export function AppRoot() {
       ) : (
         <IntlRoot>
           <ErrorBoundary>
-            <LayoutRoot />
+            <QuickAddParser value={parseQuickAdd}>
+              <LayoutRoot />
+            </QuickAddParser>
             <SearchOverlay />
             <ConsentBanner />
             <AfterFirstPage>

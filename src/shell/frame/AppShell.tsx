@@ -2,9 +2,10 @@ import { App, View } from "framework7-react";
 import { useAtomValue } from "jotai";
 import { type ReactNode, Suspense, useEffect, useLayoutEffect } from "react";
 import { isSignedOutAtom } from "../../state/appState";
+import { hasDictationPreviewAtom } from "../../state/dictationPreview";
 import { AppToast } from "./AppToast";
 import "./AppShell.css";
-import { AfterFirstPage, framePart } from "../framePart";
+import { AfterFirstPage, framePart, onDemandPart } from "../framePart";
 import { forgetWanted } from "../navigation/openPath";
 import { openRequestedRoutes } from "../navigation/requestedRoutes";
 import { useBrowserAddress } from "../navigation/useBrowserAddress";
@@ -27,6 +28,11 @@ const Account = framePart("Account", () => import("./Account"));
 const Background = framePart("Background", () => import("./Background"));
 const Sidebar = framePart("Sidebar", () => import("./sidebar/Sidebar"));
 const Overlays = framePart("Overlays", () => import("./overlays/Overlays"), AppToast);
+const DictationPreviews = onDemandPart(
+  "DictationPreviews",
+  hasDictationPreviewAtom,
+  () => import("../../voice/review/DictationPreviews"),
+);
 
 /** Framework7 passes the role on, though its types lack it. */
 const landmark = { role: "main" };
@@ -104,6 +110,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
       </Suspense>
       <AfterFirstPage>
         <Background />
+        <DictationPreviews />
       </AfterFirstPage>
       <WelcomeGate v2={v2} />
       <SplashScreen />

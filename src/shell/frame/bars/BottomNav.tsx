@@ -18,6 +18,7 @@ import { Satellites } from "./Satellites";
 import { Tabs } from "./Tabs";
 import { useHeldAtom } from "./useHeldAtom";
 import { usePageContext } from "./usePageContext";
+import { VoiceButton } from "./VoiceButton";
 
 /** The phone's navigation: the tabs or the views of the page, and above them its quick actions. */
 export function BottomNav() {
@@ -64,6 +65,7 @@ function Bar({ page }: { page: PageContext }) {
         offersImport={phoneOffersImport(page)}
         classes="fab-"
       />
+      {!page.community && <VoiceButton page={page} />}
     </nav>
   );
 }

@@ -3,6 +3,7 @@ import { deskOffersImport, hasDock } from "../../navigation/pageContext";
 import { quickActions } from "./quickActions";
 import { Satellites } from "./Satellites";
 import { usePageContext } from "./usePageContext";
+import { VoiceButton } from "./VoiceButton";
 
 /** From the left; the last one stands in the corner. */
 const places = [
@@ -33,6 +34,9 @@ export function DeskFabDock() {
           offersImport={deskOffersImport(page)}
           classes="desk-fab-sat desk-fab-"
         />
+        <div className="desk-fab-voice">
+          <VoiceButton page={page} />
+        </div>
       </div>
     )
   );

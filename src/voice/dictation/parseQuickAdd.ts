@@ -1,0 +1,19 @@
+import type { ParsedLine } from "../../lists/quickAddParser";
+import { dishesSummary, parsedQtyText } from "./dishes";
+import { saveDishesAction } from "./dishOffer";
+import { parseCartText } from "./parseCartText";
+
+/** Reads a line typed into quick add like a dictation. */
+export async function parseQuickAdd(text: string): Promise<ParsedLine> {
+  const { items, recipes } = await parseCartText(text);
+  return {
+    items: items.map((item) => ({
+      name: item.name,
+      qty: parsedQtyText(item),
+      category: item.category ?? undefined,
+    })),
+    toast: recipes.length
+      ? { text: `🍳 Suroviny: ${dishesSummary(recipes)}`, action: saveDishesAction(recipes) }
+      : undefined,
+  };
+}

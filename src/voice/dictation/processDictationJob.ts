@@ -1,0 +1,124 @@
+import { atom } from "jotai";
+import { currentCategories } from "../../catalogue/useCategories";
+import { recipeOperations } from "../../recipes/recipeOperations";
+import { mainRouter } from "../../shell/navigation/mainView";
+import { navigation } from "../../shell/navigation/useNavigation";
+import { isModalRoute } from "../../shell/routes/routeRecord";
+import { appStore } from "../../state/appState";
+import { showToast } from "../../state/toast";
+import { parseRecipe } from "../../sync/calls/dictation";
+import { DeadlineError, withDeadline } from "../../utils/deadline";
+import { foldSearchText } from "../../utils/foldSearchText";
+import { forSameAccount } from "../account";
+import { executeAppCommand } from "../commands/appVoiceCommand";
+import { createDictationProgress, type ServerProgress } from "../progress";
+import { dictationOf, isEmptyDictation, type VoiceIntakeResult } from "../recording/useVoiceIntake";
+import {
+  dictationDeadlineMs,
+  dictationTimeoutMessage,
+  recipeCreatedText,
+  recipeExtendedText,
+} from "../voiceTexts";
+import { addActiveList } from "./newList";
+import { finalize, type ListOutcome, type PendingDictation } from "./voiceCartSync";
+
+/** Where the user was. */
+export interface DictationContext {
+  inRecipe: boolean;
+  recipeDetailId: string | null;
+  inMap: boolean;
+  appControl: boolean;
+  targetListId: string | null;
+  /** Shared by dictations that follow each other without a target, so that they fill one new list. */
+  batch: { listId: string | null };
+}
+
+export interface DictationJob {
+  transcripts: VoiceIntakeResult;
+  ctx: DictationContext;
+  expectedMs: number;
+}
+
+export type DictationOutcome =
+  ListOutcome | { kind: "message"; text: string } | { kind: "dishes"; pending: PendingDictation };
+
+/** The server's progress on the list dictation that is being processed. */
+export const jobProgressAtom = atom<ServerProgress | null>(null);
+
+const progress = createDictationProgress((next) => appStore.set(jobProgressAtom, next));
+
+/** Never rejects. The deadline does not stop the work: a late reply is still applied. */
+export async function processDictationJob(job: DictationJob): Promise<DictationOutcome> {
+  try {
+    return await withDeadline(route(job), dictationDeadlineMs, dictationTimeoutMessage);
+  } catch (error) {
+    console.warn("[FabVoice] zpracování diktátu selhalo", error);
+    return failure(
+      error instanceof DeadlineError ? error.message : "⚠️ Diktát se nepodařilo dokončit",
+    );
+  } finally {
+    progress.end();
+  }
+}
+
+const failure = (text: string): DictationOutcome => ({ kind: "failure", text });
+
+async function route({ transcripts, ctx }: DictationJob): Promise<DictationOutcome> {
+  if (ctx.inRecipe) return dictateRecipe(transcripts, ctx.recipeDetailId);
+  if (ctx.appControl) {
+    const result = await executeAppCommand(transcripts);
+    if (result.kind === "done") return { kind: "message", text: result.message || "Hotovo" };
+    if (result.kind === "createRecipe") return dictateRecipe(transcripts, null);
+  } else if (isRecipeDictation(transcripts.deviceText)) return dictateRecipe(transcripts, null);
+
+  const { targetListId, batch } = ctx;
+  const ensureList = (title: string) => (batch.listId ??= createDictationList(title));
+  const progressId = progress.begin({ hasAudio: transcripts.audio !== null });
+  return finalize(transcripts, { listId: targetListId ?? batch.listId, ensureList }, progressId);
+}
+
+export function isRecipeDictation(text: string): boolean {
+  const word = /(?:^|\P{L})recept(?:y|u|em|ech)?(?!\p{L})/u;
+  const phrase = /\b(?:zaloz|novy|to\s+je)\s+recept/;
+  return [word, phrase].some((pattern) => pattern.test(foldSearchText(text)));
+}
+
+/** A result arrives on its own time, and opening a page would close an editor with unsaved changes. */
+function openResult(route: "detail" | "recipeDetail", id: string): void {
+  if (!isModalRoute(mainRouter()?.currentRoute)) navigation.navigate(route, { id });
+}
+
+function createDictationList(title: string): string | null {
+  const id = addActiveList({ name: title });
+  if (id) openResult("detail", id);
+  return id;
+}
+
+function nothingHeard({ audioIssue }: VoiceIntakeResult, text: string): DictationOutcome {
+  return failure(audioIssue ? "Nahrávka je tichá nebo se nepodařila. Zkus to znovu." : text);
+}
+
+async function dictateRecipe(
+  intake: VoiceIntakeResult,
+  recipeId: string | null,
+): Promise<DictationOutcome> {
+  if (isEmptyDictation(intake)) return nothingHeard(intake, "Neslyšel jsem žádný recept.");
+  const recipe = await forSameAccount(parseRecipe(dictationOf(intake), currentCategories()));
+  if (!recipe) return failure("Z nahrávky se nepodařilo sestavit recept. Řekni suroviny i postup.");
+
+  if (recipeId) {
+    const added = recipeOperations.appendParsed(recipeId, recipe);
+    if (!added) return failure("Recept se nepodařilo doplnit.");
+    if (!added.ingredients && !added.steps)
+      return failure("Z nahrávky nebylo co do receptu přidat.");
+    const text = recipeExtendedText(added);
+    showToast(`${text} ✓`);
+    return { kind: "message", text };
+  }
+
+  const id = recipeOperations.createFromParsed(recipe);
+  const text = recipeCreatedText(recipe.name);
+  showToast(`${text} ✨`);
+  openResult("recipeDetail", id);
+  return { kind: "message", text };
+}

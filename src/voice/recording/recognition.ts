@@ -1,0 +1,197 @@
+import { micRefusedText } from "../../native/microphone";
+import { isNativeApp } from "../../native/platform";
+import { phoneRecognizer } from "../../native/speechRecognition";
+import { withDeadline } from "../../utils/deadline";
+import { delay } from "../../utils/delay";
+
+const speechQuietMs = 600;
+const speechWatchdogMs = 500;
+const speechStopTimeoutMs = 800;
+const quietPollMs = 120;
+const longestQuietWaitMs = 2500;
+const afterNativeStopMs = 250;
+const webRestartMs = 200;
+const webStopTimeoutMs = 2000;
+
+interface RecognitionOptions {
+  /** A language tag such as "cs-CZ". */
+  lang: string;
+  /** The whole transcript so far. */
+  onResult: (transcript: string) => void;
+  onError: (error: string) => void;
+}
+
+export interface Recognition {
+  /** Waits for the trailing words and resolves to the transcript. Never rejects. */
+  stop(): Promise<string>;
+}
+
+/** One dictation, which outlasts the runs of a recognizer: those end by themselves at a pause. */
+interface Dictation extends Pick<RecognitionOptions, "lang" | "onError"> {
+  wanted: boolean;
+  /** Replaces the text of the current run. */
+  hear(partial: string): void;
+  /** Keeps the text of the run that has ended. */
+  commit(): void;
+  isQuiet(): boolean;
+}
+
+/** Recognizes speech on the device: by the phone's recognizer in the app, else by the browser's. */
+export function startRecognition({ lang, onResult, onError }: RecognitionOptions): Recognition {
+  let committed = "";
+  let partial = "";
+  let lastHeardAt = 0;
+  const transcript = () => `${committed} ${partial}`.trim();
+  const dictation: Dictation = {
+    lang,
+    onError,
+    wanted: true,
+    hear(text) {
+      partial = text;
+      lastHeardAt = Date.now();
+      onResult(transcript());
+    },
+    commit() {
+      committed = transcript();
+      partial = "";
+    },
+    isQuiet: () => Date.now() - lastHeardAt >= speechQuietMs,
+  };
+  const stopRecognizer = (isNativeApp() ? listenOnPhone : listenInBrowser)(dictation);
+
+  return {
+    async stop() {
+      dictation.wanted = false;
+      await waitForSpeechQuiet(dictation);
+      await stopRecognizer().catch(() => {});
+      return transcript();
+    },
+  };
+}
+
+async function waitForSpeechQuiet({ isQuiet }: Dictation): Promise<void> {
+  const until = Date.now() + longestQuietWaitMs;
+  while (!isQuiet() && Date.now() < until) await delay(quietPollMs);
+}
+
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : "");
+
+function listenOnPhone(dictation: Dictation): () => Promise<void> {
+  const subscription = phoneRecognizer.addListener("partialResults", ({ matches }) => {
+    const text = matches?.[0]?.trim();
+    if (text) dictation.hear(text);
+  });
+  let wasStarted = false;
+  let watchdog: ReturnType<typeof setTimeout> | undefined;
+
+  async function startRun(): Promise<void> {
+    wasStarted = true;
+    await phoneRecognizer.start({ language: dictation.lang, partialResults: true, popup: false });
+  }
+
+  async function restartIfEnded(): Promise<void> {
+    if (!dictation.wanted || !dictation.isQuiet()) return;
+    const { listening } = await phoneRecognizer.isListening();
+    if (listening || !dictation.wanted) return;
+    dictation.commit();
+    await startRun();
+  }
+
+  function watch(): void {
+    if (!dictation.wanted) return;
+    watchdog = setTimeout(() => restartIfEnded().then(watch, watch), speechWatchdogMs);
+  }
+
+  async function begin(): Promise<void> {
+    const [permission] = await Promise.all([phoneRecognizer.requestPermissions(), subscription]);
+    // The user may have stopped while the permission dialog was open.
+    if (!dictation.wanted) return;
+    if (permission.speechRecognition !== "granted") throw new Error(micRefusedText);
+    await startRun();
+    watch();
+  }
+
+  begin().catch((error) => {
+    dictation.wanted = false;
+    dictation.onError(messageOf(error) || "Speech recognition not available");
+  });
+
+  return async () => {
+    clearTimeout(watchdog);
+    if (wasStarted) {
+      await withDeadline(phoneRecognizer.stop(), speechStopTimeoutMs, "stop").catch(() => {});
+      await delay(afterNativeStopMs);
+    }
+    await (await subscription).remove();
+  };
+}
+
+/** The part of the Web Speech API that is used here. */
+interface BrowserRecognizer {
+  lang: string;
+  continuous: boolean;
+  interimResults: boolean;
+  onresult: ((event: { results: ArrayLike<ArrayLike<{ transcript: string }>> }) => void) | null;
+  onerror: ((event: { error?: string }) => void) | null;
+  onend: (() => void) | null;
+  start(): void;
+  stop(): void;
+}
+
+type RecognizerNames = "SpeechRecognition" | "webkitSpeechRecognition";
+
+function listenInBrowser(dictation: Dictation): () => Promise<void> {
+  const browser = window as Partial<Record<RecognizerNames, new () => BrowserRecognizer>>;
+  const Recognizer = browser.SpeechRecognition ?? browser.webkitSpeechRecognition;
+  if (!Recognizer) {
+    dictation.onError("Hlasové rozpoznávání není v tomto prohlížeči podporováno.");
+    return async () => {};
+  }
+  const recognizer = new Recognizer();
+  recognizer.lang = dictation.lang;
+  recognizer.continuous = true;
+  recognizer.interimResults = true;
+  let running = false;
+  let onStopped = () => {};
+
+  function startRun(): void {
+    if (!dictation.wanted) return;
+    try {
+      recognizer.start();
+      running = true;
+    } catch (error) {
+      dictation.onError(messageOf(error) || "cannot start recognition");
+    }
+  }
+
+  recognizer.onresult = ({ results }) =>
+    dictation.hear(joinResults(Array.from(results, (result) => result[0]?.transcript ?? "")));
+  recognizer.onerror = ({ error }) => {
+    if (error === "no-speech" || error === "aborted") return;
+    if (error === "not-allowed" || error === "service-not-allowed") dictation.wanted = false;
+    dictation.onError(error || "recognition error");
+  };
+  recognizer.onend = () => {
+    running = false;
+    dictation.commit();
+    onStopped();
+    setTimeout(startRun, webRestartMs);
+  };
+  startRun();
+
+  return async () => {
+    if (!running) return;
+    const stopped = new Promise<void>((resolve) => {
+      onStopped = resolve;
+    });
+    recognizer.stop();
+    await withDeadline(stopped, webStopTimeoutMs, "stop");
+  };
+}
+
+/** Some browsers repeat the earlier words in each new result. */
+function joinResults(results: readonly string[]): string {
+  return results
+    .map((result) => result.trim())
+    .reduce((text, result) => (result.startsWith(text) ? result : `${text} ${result}`.trim()), "");
+}
