@@ -43,13 +43,20 @@ test("a list gets a repeating deadline with a family recipient, and loses it aga
   await editor.getByLabel("Každých N týdnů").press("End");
   await page.keyboard.press("Backspace");
   await page.keyboard.type("3");
+  await editor.locator(".calendar-month-current .calendar-day-today").last().click();
+  await expect(button(page, "Bez data konce")).toBeVisible();
   await editor.getByRole("button", { name: "Uložit" }).first().click();
   await expect(page.getByText(/každých 3 týdnů .. · push/)).toBeVisible();
   await button(page, "Uložit").first().click();
 
   const lastUpdate = () => server.requests("UpdateShoppingList").at(-1)?.body;
   await expect.poll(lastUpdate).toMatchObject({
-    model: { remindLeadMinutes: 45, remindRepeatInterval: 3, remindRecipientUserIds: ["u2"] },
+    model: {
+      remindLeadMinutes: 45,
+      remindRepeatInterval: 3,
+      remindRecipientUserIds: ["u2"],
+      remindRepeatUntil: expect.stringContaining(":59:59"),
+    },
   });
 
   await button(page, "Připomínky").click();
@@ -78,17 +85,18 @@ test("due reminders come as one toast, and enter the feed once with two tabs ope
   const state = stateWith({ remindAt: dentist.occurAt, remindRepeat: "daily", items: [dentist] });
   await app.open({ state, at: "/notifications" });
   await expect(page.getByText("Tady se objeví historie")).toBeVisible();
+  const locks = (which: "held" | "pending") =>
+    page.evaluate(
+      async (key) => (await navigator.locks.query())[key]?.map(({ name }) => name),
+      which,
+    );
+  await expect.poll(() => locks("held")).toContain("zelvio-reminders");
   const second = await context.newPage();
   await second.goto(page.url());
-  await expect
-    .poll(() =>
-      page.evaluate(async () => (await navigator.locks.query()).pending?.map(({ name }) => name)),
-    )
-    .toContain("zelvio-reminders");
+  await expect.poll(() => locks("pending")).toContain("zelvio-reminders");
 
-  await context.clock.pauseAt(june(1, "18:00:01"));
+  await context.clock.fastForward("30:00");
   await expect(second.getByText("⏰ Kvelo: Úkoly (+1)")).toBeVisible();
-  await context.clock.resume();
   await expect(page.getByText("2 nepřečtené")).toBeVisible();
   expect((await app.stored()).lists[0]?.remindAt).toBe(june(2, "18:00").toISOString());
 });
@@ -131,6 +139,8 @@ test("the cycle takes typed lengths and a diary day, and the server learns of bo
   await page.getByLabel("Délka cyklu (dny)").clear();
   await page.keyboard.type("30\n");
   await expect(page.getByText("Ovulace ≈ 17. den cyklu")).toBeVisible();
+  await page.getByLabel("Začátek poslední menstruace").pressSequentially("01012026");
+  expect((await app.stored()).cycleSettings.lastPeriodStart).toBeNull();
   await page.getByLabel("Den", { exact: true }).fill("2026-03-03");
   await button(page, "Ano").click();
   await page.getByLabel("Poznámka").fill("Bolí záda");

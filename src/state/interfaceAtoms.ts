@@ -58,7 +58,6 @@ export const avatarPhotoEditAtom = atom<{ src: string } | null>(null);
 
 export const iconPickerOpenAtom = atom(false);
 export const colorPickerOpenAtom = atom(false);
-export const reminderEditorOpenAtom = atom(false);
 export const mealTypeEditorOpenAtom = atom(false);
 export const timePickerOpenAtom = atom(false);
 
