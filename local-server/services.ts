@@ -6,6 +6,7 @@ import { type Credentials, createBackend, errorReply, type Reply } from "./backe
 import { type Middleware, pathOf, queryOf, readJson, sendJson } from "./http.ts";
 import { createHub, hubPath } from "./hub.ts";
 import { createIdentity, identityPaths } from "./identity/provider.ts";
+import { isSecurityPath } from "./identity/securityPages.ts";
 import { accounts } from "./records/accounts.ts";
 import { Refusal } from "./refusal.ts";
 
@@ -74,7 +75,7 @@ export function mountServices(server: Server, { file, samples = false }: Service
     if (request.headers.host?.startsWith("localhost:") && path.startsWith("/")) {
       redirect(origin + request.url);
     } else if (path === "/nahled") redirect(previewAddress());
-    else if (identityPaths.test(path)) identity.answer(request, response);
+    else if (identityPaths.test(path) || isSecurityPath(path)) identity.answer(request, response);
     else if (/^\/(api|hubs)\//.test(path))
       replyTo(request).then((reply) => sendJson(response, reply));
     else next();

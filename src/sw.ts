@@ -13,7 +13,7 @@ registerRoute(new PrecacheRoute(files));
 // The stored page keeps its headers, so its scripts run under the policy that knows their nonce.
 registerRoute(
   new NavigationRoute(files.createHandlerBoundToURL("/index.html"), {
-    denylist: [/^\/(nahled|connect\/|\.well-known\/)/, /\.\w+$/],
+    denylist: [/^\/(nahled|account\/|connect\/|\.well-known\/)/, /\.\w+$/],
   }),
 );
 

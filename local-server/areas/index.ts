@@ -1,5 +1,6 @@
 import type { Area } from "../operation.ts";
 import { account, publicPreview } from "./account.ts";
+import { accountSettings } from "./accountSettings.ts";
 import { admin, metered } from "./admin.ts";
 import { aiAssist } from "./aiAssist.ts";
 import { budget } from "./budget.ts";
@@ -22,6 +23,7 @@ import { whisper } from "./whisper.ts";
 /** Everything that the API answers. Samples are added in this order. */
 export const areas: Area[] = [
   account,
+  accountSettings,
   publicPreview,
   myFamilies,
   folderArea,

@@ -6,6 +6,7 @@ import { readBody } from "../http.ts";
 import { type Account, accounts, addAccount } from "../records/accounts.ts";
 import { found, Refusal } from "../refusal.ts";
 import { sendAsset, sendPage, signInContent } from "./pages.ts";
+import { answerSecurity, isSecurityPath } from "./securityPages.ts";
 import { register, signIn } from "./signIn.ts";
 import { adapterFor, keptSecrets, removeExpired } from "./store.ts";
 
@@ -218,6 +219,7 @@ export function createIdentity({ db, origin, switches }: Backend, offersSamples:
     if (ctx.path.startsWith(signInPath)) return answerSignInPage(ctx);
     // The app's origin is the only `post_logout_redirect_uri` that is allowed.
     if (ctx.path === "/connect/endsession") return ctx.redirect(origin);
+    if (isSecurityPath(ctx.path)) return answerSecurity(ctx, origin, accountOf);
     if (await sendAsset(ctx)) return;
     await next();
     // An access token can't be revoked, it only expires; the app asks all the same.
