@@ -227,16 +227,17 @@ for (const channel of ["sideload", "play"]) {
         }),
       },
     });
-    await app.open({ rig: true, at: "/profile" });
+    await app.open({ at: "/profile" });
     await press(page, "Později");
-    await expect(page.getByRole("status")).toHaveText("1.2350-beta: idle, 1.2350-beta → 1.2351");
+    await expect(page.getByText("Verze aplikace v1.2350-beta")).toBeVisible();
+    await expect(page.getByText(/^Nainstalováno v1.2350-beta · .* v1.2351$/)).toBeVisible();
     const check = page.getByRole("button", { name: "Zkontrolovat aktualizace" });
     await check.click();
     await expect(prompt(page)).toContainText("1.2351");
     await press(page, "Později");
-    await expect(page.getByRole("status")).toContainText("available");
+    await expect(page.getByText("Je k dispozici nová verze")).toBeVisible();
     latest = 2350;
     await check.click();
-    await expect(page.getByRole("status")).toContainText("current");
+    await expect(page.getByText("Máš nejnovější verzi")).toBeVisible();
   });
 }

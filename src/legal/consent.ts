@@ -10,7 +10,7 @@ export const consentAtom = atomWithStorage<unknown>(
   {
     ...createJSONStorage(() => localStorage),
     // A full localStorage must not leave the user stuck under the notice.
-    setItem: (key, value) => writeText(key, JSON.stringify(value)),
+    setItem: (key, value) => void writeText(key, JSON.stringify(value)),
   },
   { getOnInit: true },
 );

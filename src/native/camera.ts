@@ -1,3 +1,5 @@
+import { isNativeApp } from "./platform";
+
 /** Pictures from the phone's camera or gallery. A user who changes their mind makes these fail. */
 const quality = 90;
 
@@ -19,4 +21,17 @@ export async function chooseFromGallery(): Promise<Blob[]> {
 function readAll(photos: readonly { webPath?: string }[]): Promise<Blob[]> {
   const addresses = photos.flatMap(({ webPath }) => webPath ?? []);
   return Promise.all(addresses.map(async (address) => (await fetch(address)).blob()));
+}
+
+/** Asks for the native camera permission if need be. A failing plugin leaves it to the web view. */
+export async function ensureCameraPermission(): Promise<boolean> {
+  if (!isNativeApp()) return true;
+  const allows = ({ camera }: { camera: string }) => camera === "granted" || camera === "limited";
+  try {
+    const { Camera } = await import("@capacitor/camera");
+    if (allows(await Camera.checkPermissions())) return true;
+    return allows(await Camera.requestPermissions({ permissions: ["camera"] }));
+  } catch {
+    return true;
+  }
 }

@@ -19,7 +19,7 @@ export function recipePhotoIds({ photos, ingredients }: Recipe): string[] {
   return [...photoRefIds(photos), ...listItemPhotoIds([{ items: ingredients }])];
 }
 
-function photoIdsInUse(state: AppState): Set<string> {
+export function photoIdsInUse(state: AppState): Set<string> {
   const lists = [...state.lists, ...state.trash, state.basket];
   return new Set([
     ...lists.flatMap(listPhotoIds),

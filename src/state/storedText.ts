@@ -12,16 +12,19 @@ export function readText(key: string): string | null {
   return unstored.get(key) ?? localStorage.getItem(key);
 }
 
-export function writeText(key: string, text: string): void {
+/** False when localStorage refused the text. */
+export function writeText(key: string, text: string): boolean {
   try {
     localStorage.setItem(key, text);
     unstored.delete(key);
     retryRefusedWrites();
+    return true;
   } catch (error) {
     console.warn("[storage] write failed", error);
     unstored.set(key, text);
     tellUser?.();
     tellUser = undefined;
+    return false;
   }
 }
 

@@ -67,7 +67,7 @@ export const preferenceTips: Record<PreferenceId, string> = {
   showItemColorsInBasket:
     "Zapnuto: položka s vlastní barvou má barevné pozadí v hlavním Seznamu. Vypnuto: Seznam barvu neukazuje. Košíků ani kalendáře se tahle volba netýká.",
   showItemNotesInList:
-    "Zapnuto: poznámku položky a AI popisek místa vidíš přímo v košících i v Seznamu. Vypnuto: pod názvem se neukazují. Platí pro všechny položky v tomto zařízení; stejný přepínač je i nahoře v detailu košíku.",
+    "Zapnuto: poznámku položky a AI popisek místa vidíš přímo v košících i v Seznamu. Vypnuto: pod názvem se neukazují. Platí pro všechny položky v tomto zařízení; stejný přepínač je i v menu košíku.",
   showItemPhotosInList:
     "Zapnuto: náhledy fotek vidíš přímo v košících i v Seznamu. Vypnuto: fotky jsou jen v detailu položky. Platí pro všechny položky v tomto zařízení.",
   hapticStyle:

@@ -9,6 +9,7 @@ import { QuickAddParser } from "../../lists/quickAddParser";
 import { isNativeApp } from "../../native/platform";
 import { SearchOverlay } from "../../search/SearchOverlay";
 import { appStore } from "../../state/appState";
+import { avatarCameraOpenAtom, avatarPhotoEditAtom } from "../../state/interfaceAtoms";
 import { AfterFirstPage, framePart, onDemandPart } from "../framePart";
 import { IntlRoot } from "../locale/LocaleProvider";
 import { BusyGlow } from "./BusyGlow";
@@ -23,6 +24,16 @@ const NativeSocialSignInTrap = framePart(
   () => import("../../auth/social/NativeSocialSignInTrap"),
 );
 const socialSignInAsked = isNativeApp() && pendingSocialProvider() !== null;
+const CameraOverlay = onDemandPart(
+  "CameraOverlay",
+  avatarCameraOpenAtom,
+  () => import("../../settings/avatar/CameraOverlay"),
+);
+const PhotoEditor = onDemandPart(
+  "PhotoEditor",
+  avatarPhotoEditAtom,
+  () => import("../../settings/avatar/PhotoEditor"),
+);
 const ConsentBanner = onDemandPart(
   "ConsentBanner",
   dataNoticeOpenAtom,
@@ -57,6 +68,8 @@ export function AppRoot() {
             <QuickAddParser value={parseQuickAdd}>
               <LayoutRoot />
             </QuickAddParser>
+            <CameraOverlay />
+            <PhotoEditor />
             <SearchOverlay />
             <ConsentBanner />
             <AfterFirstPage>

@@ -8,7 +8,7 @@ import { type FramePartModule, framePart } from "../framePart";
 
 const files = Object.entries(
   import.meta.glob<FramePartModule>(
-    "../../**/{BasketDialog,ItemDialog,RecipeDialog,PlaceDialog,SettingsSidebar}.tsx",
+    "../../**/{BasketDialog,ItemDialog,RecipeDialog,PlaceDialog}.tsx",
   ),
 );
 
@@ -21,4 +21,3 @@ export const BasketDialog = featurePart("BasketDialog");
 export const ItemDialog = featurePart("ItemDialog");
 export const RecipeDialog = featurePart("RecipeDialog");
 export const PlaceDialog = featurePart("PlaceDialog");
-export const SettingsSidebar = featurePart("SettingsSidebar");

@@ -110,8 +110,16 @@ export function SideNav() {
       <div className="side-foot">
         {pageItem(settingsItem)}
         <div className="side-user">
-          <Avatar avatar={user.avatar} initials={user.initials} />
-          <span className="side-label">{user.name}</span>
+          <button
+            type="button"
+            className="side-item"
+            title="Profil"
+            aria-current={isCurrent("/profile") ? "page" : undefined}
+            onClick={pressed(() => navigate("profile"))}
+          >
+            <Avatar avatar={user.avatar} initials={user.initials} aria-hidden />
+            <span className="side-label">{user.name}</span>
+          </button>
           {routeIsBuilt("help") && (
             <button
               type="button"

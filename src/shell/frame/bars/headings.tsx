@@ -134,7 +134,7 @@ export function Greeting() {
             <SearchLineIcon />
           </button>
         )}
-        {routeIsBuilt("profile") && <ProfileButton />}
+        <ProfileButton />
       </div>
     </>
   );

@@ -40,7 +40,7 @@ import { routeIsBuilt } from "../../routes/appRoutes";
 import { buildPath } from "../../routes/buildPath";
 import { useCurrentRoute } from "../../useCurrentRoute";
 import { useDialogs } from "../../useDialogs";
-import { SettingsSidebar } from "../featureParts";
+import { SettingsSidebar } from "./SettingsSidebar";
 import "./Sidebar.css";
 import { SidebarGroup } from "./SidebarGroup";
 import { SidebarNavRow } from "./SidebarNavRow";
@@ -64,7 +64,7 @@ const looks: Record<SideNavItem["route"], [id: string, Icon: LucideIcon]> = {
 
 export default function Sidebar() {
   const path = useCurrentRoute()?.path;
-  return SettingsSidebar && path === "/settings" ? <SettingsSidebar /> : <MainSidebar />;
+  return path === "/settings" ? <SettingsSidebar /> : <MainSidebar />;
 }
 
 function MainSidebar() {

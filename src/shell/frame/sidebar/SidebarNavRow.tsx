@@ -3,6 +3,8 @@ import type { ReactNode } from "react";
 import { pillSpring } from "../../ds/animation";
 
 interface SidebarNavRowProps {
+  /** Rows of one menu share the sliding highlight and the prefix of their test ids. */
+  menu?: "sidebar" | "settings";
   id: string;
   label: string;
   icon: ReactNode;
@@ -12,19 +14,27 @@ interface SidebarNavRowProps {
   onClick: () => void;
 }
 
-export function SidebarNavRow({ id, label, icon, badge, active, onClick }: SidebarNavRowProps) {
+export function SidebarNavRow({
+  menu = "sidebar",
+  id,
+  label,
+  icon,
+  badge,
+  active,
+  onClick,
+}: SidebarNavRowProps) {
   return (
     <button
       type="button"
       className="ds-nav-row"
       aria-current={active ? "page" : undefined}
-      data-testid={`sidebar-nav-${id}`}
+      data-testid={`${menu}-nav-${id}`}
       onClick={onClick}
     >
       {active && (
         <motion.span
           className="ds-nav-row__pill"
-          layoutId="sidebar-pill"
+          layoutId={`${menu}-pill`}
           // It slides from row to row. When the row itself moves, it has to stay with it.
           layoutDependency={id}
           transition={pillSpring}

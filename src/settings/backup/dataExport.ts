@@ -1,0 +1,81 @@
+import { nativeStorageSet } from "../../native/keyValueStore";
+import { isNativeApp } from "../../native/platform";
+import { saveFile } from "../../native/saveFile";
+import { appStateAtom, appStore } from "../../state/appState";
+import { freezeAppStorage } from "../../state/appStorage";
+import { jsonText } from "../../state/jsonText";
+import { isPreviewMode } from "../../state/previewMode";
+import { appStateKey, syncQueueKey } from "../../state/storageKeys";
+import { writeText } from "../../state/storedText";
+import type { AppState } from "../../state/types";
+import { readQueue } from "../../sync/pendingChanges";
+import type { SyncOp } from "../../sync/syncOp";
+import { chooseFiles } from "../../utils/chooseFiles";
+import { isRecord } from "../../utils/isRecord";
+import { clearedState, restoredState, restoreUploads } from "./replacementState";
+
+/** Far more than any device stores. Parsing a file much larger could crash the page. */
+const maxBackupBytes = 50_000_000;
+
+/** The chosen file is no backup; the message tells the user why. */
+export class BackupFileError extends Error {
+  override name = "BackupFileError";
+}
+
+const currentState = () => appStore.get(appStateAtom);
+
+/**
+ * Saves the tree in memory, as localStorage may lag behind it or be full. False when the user
+ * dismissed the share sheet.
+ */
+export function exportAppState(): Promise<boolean> {
+  const utcDay = new Date().toISOString().slice(0, 10).replaceAll("-", "");
+  return saveFile(`kvelo-export-${utcDay}.json`, jsonText(currentState()), "application/json");
+}
+
+/** Null when the user cancels. */
+export async function pickBackupFile(): Promise<{ name: string; data: object } | null> {
+  const [file] = await chooseFiles({ accept: "application/json,.json" });
+  if (!file) return null;
+  if (file.size > maxBackupBytes) throw new BackupFileError("Soubor je na zálohu příliš velký.");
+  const data = parseJson(await file.text());
+  if (!isRecord(data) || !Array.isArray(data.lists) || !Array.isArray(data.stores)) {
+    throw new BackupFileError("Soubor není záloha z této aplikace.");
+  }
+  return { name: file.name, data };
+}
+
+function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    throw new BackupFileError("Soubor není platný JSON.");
+  }
+}
+
+export async function restoreAppState(backup: object): Promise<void> {
+  const state = restoredState(backup, currentState());
+  await replaceAppState(state, restoreUploads(state, readQueue()));
+}
+
+export async function resetAppState(): Promise<void> {
+  await replaceAppState(clearedState(currentState()));
+}
+
+/** Stores the tree, appends `ops` to the queue and reloads. A failed write rejects and changes nothing. */
+async function replaceAppState(state: AppState, ops: SyncOp[] = []): Promise<void> {
+  // In a preview the stored tree is that of the device's real user.
+  if (isPreviewMode()) return appStore.set(appStateAtom, state);
+  const queue = [...readQueue(), ...ops];
+  const thaw = freezeAppStorage();
+  if ((await store(appStateKey, state)) && (await store(syncQueueKey, queue)))
+    return location.reload();
+  thaw();
+  throw new Error("The new state could not be stored");
+}
+
+/** In the native shell both stores must take it, or the older copy could win at the next start. */
+async function store(key: string, value: object): Promise<boolean> {
+  const text = jsonText(value);
+  return writeText(key, text) && (!isNativeApp() || nativeStorageSet(key, text));
+}

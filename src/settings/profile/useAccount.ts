@@ -1,0 +1,57 @@
+import { useAuth } from "../../auth/useAuth";
+import { photoIdsInUse } from "../../photos/photoCleanup";
+import { appStateAtom, appStore } from "../../state/appState";
+import { deletePhotos } from "../../state/photoStore";
+import { showToast } from "../../state/toast";
+import { apiErrorText } from "../../sync/apiErrors";
+import { deleteMyAccount } from "../../sync/calls/account";
+import { localModeDomains } from "../../sync/deviceOnly";
+import { useLocalMode } from "../../sync/localMode/useLocalMode";
+
+/** Long enough to read the toast. */
+const logoutDelayMs = 1500;
+
+export function useIsSignedIn(): boolean {
+  const { mode, user } = useAuth().auth;
+  return mode === "logged" && Boolean(user);
+}
+
+/** The user as the profile shows them, and the account's actions, which report failures in a toast. */
+export function useAccount() {
+  const { auth, login, logout } = useAuth();
+  const { user } = auth;
+  const signOut = (options?: Parameters<typeof logout>[0]) =>
+    logout(options).catch(() => showToast("Odhlášení se nepodařilo"));
+
+  const deleteAccount = async () => {
+    try {
+      await deleteMyAccount();
+    } catch (error) {
+      return showToast(apiErrorText(error, navigator.onLine));
+    }
+    showToast("Účet smazán. Odhlašuji…");
+    // Never cancelled: it has to run even if the user leaves the page.
+    setTimeout(() => signOut({ discardData: true }), logoutDelayMs);
+    await deletePhotos([...photoIdsInUse(appStore.get(appStateAtom))]).catch((error) =>
+      console.warn("[account] photos of the deleted account were not removed", error),
+    );
+  };
+
+  return {
+    name: user?.name?.trim() || "Anonymní uživatel",
+    email: user?.email || "Nepřihlášen",
+    initials: user?.initials || "AN",
+    avatar: user?.avatar,
+    signIn: () => login().catch(() => showToast("Nepodařilo se spojit s přihlašovacím serverem")),
+    signOut: () => signOut(),
+    deleteAccount,
+  };
+}
+
+export function useLocalModeSummary(): string {
+  const { isLocal, allLocal } = useLocalMode();
+  if (allLocal) return "Vše jen v tomto zařízení";
+  const local = localModeDomains.filter(isLocal).length;
+  if (local === 0) return "Data se synchronizují se serverem";
+  return `${local} z ${localModeDomains.length} oblastí jen v zařízení`;
+}

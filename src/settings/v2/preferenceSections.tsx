@@ -1,0 +1,207 @@
+import { Gauge } from "lucide-react";
+import { useAuth } from "../../auth/useAuth";
+import { useMenstrualCycle } from "../../cycle/useMenstrualCycle";
+import { notificationSettingGroups } from "../../notifications/notificationSettingGroups";
+import {
+  SettingsButton,
+  SettingsCard,
+  SettingsField,
+  type SettingsSectionProps,
+  SettingsSelect,
+  SettingsSwitch,
+} from "../../shell/ds/settingsBlocks";
+import { useNotificationPrefs } from "../../state/notificationPrefs";
+import { useSettings } from "../../state/useSettings";
+import { type AiTier, type AiTiers, aiTierEconomy } from "../../sync/calls/aiModels";
+import { aiTierChoices, aiTierRows, economyQuestion } from "../ai/aiTierRows";
+import { useAiModels } from "../ai/useAiModels";
+import { type PreferenceId, usePreferences } from "../preferences/usePreferences";
+import { preferenceTooltips } from "./preferenceTooltips";
+
+/** A preference, the name in its control's test id, and what differs from the mobile row. */
+type Line = [id: PreferenceId, name: string, own?: { desc?: string; testId?: string }];
+
+function PreferenceCard({ title, lines }: { title: string; lines: Line[] }) {
+  const preferences = usePreferences();
+  return (
+    <SettingsCard title={title}>
+      {lines.map(([id, name, own]) => {
+        const { label, hint, control, shown } = preferences[id];
+        return (
+          shown && (
+            <SettingsField
+              key={id}
+              label={label}
+              desc={hint}
+              info={preferenceTooltips[id]}
+              {...own}
+            >
+              {control.kind === "switch" && (
+                <SettingsSwitch id={name} label={label} on={control.on} onChange={control.set} />
+              )}
+              {control.kind === "choice" && (
+                <SettingsSelect
+                  testId={`select-${name}`}
+                  label={label}
+                  options={control.options}
+                  value={control.value}
+                  onChange={control.set}
+                />
+              )}
+              {control.kind === "link" && (
+                <SettingsButton testId={`settings-${name}`} onClick={control.open}>
+                  Upravit
+                </SettingsButton>
+              )}
+            </SettingsField>
+          )
+        );
+      })}
+    </SettingsCard>
+  );
+}
+
+export function PreferencesSection() {
+  return (
+    <>
+      <PreferenceCard
+        title="Obecné"
+        lines={[
+          ["homeView", "home", { testId: "setting-home" }],
+          ["heroActiveList", "big-basket"],
+          ["itemDetailView", "detail"],
+        ]}
+      />
+      <PreferenceCard
+        title="Košíky a položky"
+        lines={[
+          ["quickAdd", "quick-add"],
+          ["showCategories", "group-cat"],
+          ["keepEmptyCategories", "keep-empty-cat"],
+          ["checkStages", "check-stages"],
+          ["doneToBottom", "done-last"],
+          ["doneToBottomDelay", "done-delay", { desc: "Počká vteřinu po posledním kliknutí" }],
+          ["subItems", "subitems"],
+          ["subItemsInline", "subitems-inline"],
+          ["joinedItems", "joined"],
+          ["dragReorder", "drag"],
+          ["swipeDelete", "swipe"],
+          ["doneCarts", "done-baskets"],
+          ["deleteEmptyNoConfirm", "empty-basket"],
+          ["autoListColor", "auto-color"],
+          ["showItemColorsInCart", "colors-cart"],
+          ["showItemColorsInBasket", "colors-basket"],
+          ["showItemNotesInList", "notes"],
+          ["showItemPhotosInList", "photos"],
+        ]}
+      />
+      <PreferenceCard title="Kalendář" lines={[["calendarDoneTasks", "cal-done"]]} />
+    </>
+  );
+}
+
+export function AppearanceSection() {
+  return (
+    <PreferenceCard
+      title="Vzhled"
+      lines={[
+        ["desktopV2", "desktop-v2"],
+        ["locale", "locale"],
+        ["itemDensity", "item-density"],
+        ["listDensity", "list-density"],
+        ["bottomNav", "bottom-nav"],
+      ]}
+    />
+  );
+}
+
+export function AiSection({ ask }: SettingsSectionProps) {
+  const { localVoiceOnly } = useSettings().prefs;
+  const { aiModels, busy, setTier } = useAiModels(useAuth().auth.mode === "logged");
+  const tierRows = aiTierRows(aiModels);
+  const transcriptionDesc = localVoiceOnly
+    ? "Lokální hlas — jen zařízení"
+    : "Zařízení funguje offline, umělá inteligence je přesnější";
+
+  const chooseTier = (field: keyof AiTiers, tier: AiTier) => {
+    if (busy) return;
+    const save = () => setTier({ [field]: tier });
+    if (tier !== aiTierEconomy) return save();
+    const { title, text, confirm } = economyQuestion;
+    ask({ title, text, ok: confirm, icon: <Gauge />, tone: "neutral", onOk: save });
+  };
+
+  return (
+    <>
+      <PreferenceCard
+        title="Hlas a kategorie"
+        lines={[
+          ["transcription", "transcribe", { desc: transcriptionDesc }],
+          ["language", "lang"],
+          ["quickList", "voice-new"],
+          ["pushToTalk", "push-to-talk"],
+          [
+            "autoCreateCategories",
+            "auto-cat",
+            { desc: "AI založí chybějící kategorii místo „Nepřiřazeno“" },
+          ],
+        ]}
+      />
+      {tierRows.length > 0 && (
+        <SettingsCard title="Úroveň AI modelu">
+          {tierRows.map(({ field, label, hint, tooltip, tier }) => (
+            <SettingsField key={field} label={label} desc={hint} info={tooltip}>
+              <SettingsSelect
+                testId={`select-${field}`}
+                label={label}
+                options={aiTierChoices}
+                value={tier}
+                onChange={(chosen) => chooseTier(field, chosen)}
+              />
+            </SettingsField>
+          ))}
+        </SettingsCard>
+      )}
+    </>
+  );
+}
+
+export function NotificationsSection() {
+  const { notificationPrefs, setNotificationPrefs } = useNotificationPrefs();
+  const { canTrack } = useMenstrualCycle();
+  return (
+    <>
+      <SettingsCard title="Obecné">
+        <SettingsField
+          label="Upozornění zapnuta"
+          desc="Hlavní vypínač pro všechna upozornění"
+          info="Vypne všechna upozornění v aplikaci najednou. Jednotlivé typy níž zůstanou uložené — po zapnutí se zase uplatní. Platí pro schránku a pro upozornění, když je appka otevřená."
+        >
+          <SettingsSwitch
+            id="notif-master"
+            label="Upozornění zapnuta"
+            on={notificationPrefs.enabled}
+            onChange={(enabled) => setNotificationPrefs({ enabled })}
+          />
+        </SettingsField>
+      </SettingsCard>
+      {notificationSettingGroups(canTrack).map(({ title, hint, items }) => (
+        <SettingsCard key={title} title={title} hint={hint} dim={!notificationPrefs.enabled}>
+          {items.map(({ key, label, hint }) => (
+            <SettingsField key={key} label={label} desc={hint}>
+              <SettingsSwitch
+                id={`notif-${key}`}
+                label={label}
+                on={notificationPrefs[key]}
+                onChange={(on) => setNotificationPrefs({ [key]: on })}
+              />
+            </SettingsField>
+          ))}
+        </SettingsCard>
+      ))}
+      <p className="ds-settings__note">
+        Upozorňuje se jen na změny od ostatních. Vlastní akce se nehlásí.
+      </p>
+    </>
+  );
+}
