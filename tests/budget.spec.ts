@@ -1,3 +1,6 @@
+import { household } from "../dev/household";
+import type { TestServer } from "../local-server/testServer";
+import { monthTitle } from "../src/state/budgetMonth";
 import { expect, test } from "./app";
 
 const anonymous = { auth: { mode: "anon", user: null } } as const;
@@ -91,4 +94,51 @@ test("the statistics are asked for each time the page is entered", async ({
   await expect(page.getByTestId("stats-top-items").getByRole("listitem")).toHaveCount(5);
   await expect(page.getByTestId("stats-weekly-chart").getByRole("listitem")).toHaveCount(7);
   expect(server.requests("GetShoppingListStats")).toHaveLength(2);
+});
+
+test.describe("with a second device", () => {
+  const thisMonth = monthTitle(new Date());
+  const serverBudget = (server: TestServer) => server.call("budgets/GetMyBudget").budget;
+
+  function spendElsewhere(server: TestServer, amount: number): void {
+    server.call("budgets/AddExpense", { model: { amount } });
+  }
+
+  test("a late rollover and a new limit leave its spend alone", async ({ app, page, server }) => {
+    const budget = { limit: 5000, spent: 4200, month: "Leden 2020" };
+    await app.open({ layout: "desktop-v2", state: { budget } });
+    await expect.poll(async () => (await app.stored()).budget.serverId).toBeTruthy();
+    server.call("budgets/ResetMonth", { model: { month: thisMonth } });
+    spendElsewhere(server, 800);
+
+    await page.getByRole("button", { name: "Rozpočet 0 % čerpáno" }).click();
+    await page.getByTestId("budget-edit-btn").click();
+    await page.getByPlaceholder("Limit v Kč").fill("6000");
+    await page.keyboard.press("Enter");
+
+    await expect.poll(() => serverBudget(server)).toMatchObject({ limit: 6000, spent: 800 });
+    expect(server.requests("ResetMonth")).toEqual([]);
+  });
+
+  test("the merge closes the month that it has closed", async ({ app, page, server }) => {
+    const budget = { limit: 5000, spent: 4200, month: "Leden 2020" };
+    const state = { budget, budgetHistory: [], badges: [], history: [] };
+    server.seed({ ...household, budget: { limit: 5000, spent: 800, month: thisMonth } });
+    await app.open({ state });
+
+    await expect(page.getByText("🏆 Nový odznak: Šetřílek")).toBeVisible();
+    expect(await app.stored()).toMatchObject({
+      budget: { spent: 800, month: thisMonth },
+      budgetHistory: [budget],
+      budgetCategories: [],
+    });
+  });
+
+  test("a budget from before the account reaches the server", async ({ app, server }) => {
+    server.seed({ ...household, budget: { limit: 0, spent: 0, month: "" } });
+    spendElsewhere(server, 300);
+    const budget = { limit: 5000, spent: 1500, month: thisMonth };
+    await app.open({ state: { budget } });
+    await expect.poll(() => serverBudget(server)).toMatchObject(budget);
+  });
 });

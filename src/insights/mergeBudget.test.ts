@@ -1,7 +1,7 @@
 import { describe, expect, it } from "vitest";
 import { defaultAppState } from "../state/defaultAppState";
 import type { Budget } from "../state/types";
-import { rebaseBudgetOp } from "../sync/budgetCalls";
+import { rebaseBudgetOp } from "../sync/budgetSync";
 import type { SyncOp } from "../sync/syncOp";
 import { expenseOp, resetMonthOp, upsertOp } from "./budget";
 import { mergeBudget } from "./mergeBudget";

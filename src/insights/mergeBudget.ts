@@ -1,6 +1,6 @@
 import { isMonthBefore } from "../state/budgetMonth";
 import type { AppState, Budget } from "../state/types";
-import { isAheadOfServer } from "../sync/budgetCalls";
+import { isAheadOfServer } from "../sync/budgetSync";
 import type { SyncOp } from "../sync/syncOp";
 import { isOpInFlight } from "../sync/syncQueue";
 import { roundMoney } from "../utils/roundMoney";

@@ -5,6 +5,7 @@ import type { AppState, ServerId } from "../state/types";
 import { keepUnchanged } from "../utils/keepUnchanged";
 import { isAccountReady } from "./account/accountReady";
 import { AuthError } from "./apiErrors";
+import { takeBudget } from "./budgetSync";
 import { getShoppingListById, getShoppingListItems } from "./calls/accountData";
 import { closeJournal, openJournal } from "./fetchJournal";
 import { flushQueueQuietly } from "./flush/flushQueue";
@@ -24,7 +25,9 @@ const maxSnapshotRounds = 3;
 const snapshotFlagTimeoutMs = 10_000;
 
 /** Folds fetched data into the tree: in one write, or in none when nothing changes. */
-type Fold = (merge: (state: AppState, queue: readonly SyncOp[]) => AppState) => void;
+type Fold = (
+  merge: (state: AppState, queue: readonly SyncOp[], sent: readonly SyncOp[]) => AppState,
+) => void;
 
 let lastPull: Promise<unknown> = Promise.resolve();
 
@@ -60,7 +63,7 @@ async function pullOnce<Data>(
     if (!isLastRound && (sent.length || queueChanged(before, readQueue()))) return false;
     take(data, (merge) => {
       const state = appStore.get(appStateAtom);
-      const merged = merge(state, [...sent, ...readQueue()]);
+      const merged = merge(state, [...sent, ...readQueue()], sent);
       const live = liveChanges.reduce((tree, change) => change(tree, readQueue()), merged);
       const next = keepUnchanged(state, live);
       if (next !== state) appStore.set(appStateAtom, next);
@@ -91,8 +94,9 @@ export async function pullAccount({ onFetch, amend }: PullOptions): Promise<void
   };
   await pull(fetch, (snapshot, fold) => {
     const ops: SyncOp[] = [];
-    fold((state, queue) => {
-      const merged = mergeServerState(state, snapshot, queue);
+    fold((before, queue, sent) => {
+      const [state, rest] = takeBudget(before, snapshot, sent);
+      const merged = mergeServerState(state, rest, queue);
       const amended = amend?.(merged, snapshot, queue) ?? { state: merged };
       ops.push(...(amended.ops ?? []));
       return state.prefs.localListsOnly ? amended.state : withUnsent(amended.state);

@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { keepSession } from "../../auth/sessionKeeper";
+import { useBudgetMerge } from "../../insights/useBudgetMerge";
 import { addNotification } from "../../notifications/notificationFeed";
 import { pendingLinks } from "../../sharing/pendingLinks";
 import {
@@ -19,6 +20,7 @@ import {
  */
 export default function Account() {
   useEffect(keepSession, []);
+  useBudgetMerge();
   useAccountSandbox();
   useUploadAnonState();
   useServerListsSync(pendingLinks);

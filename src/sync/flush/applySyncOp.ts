@@ -1,9 +1,11 @@
 import { isMissingId } from "../../state/ids";
-import type { ServerId } from "../../state/types";
+import type { Budget, ServerId } from "../../state/types";
 import { isRecord } from "../../utils/isRecord";
 import { api } from "../api";
+import { rebaseBudgetOp } from "../budgetSync";
+import { getMyBudget } from "../calls/accountData";
 import { parentFieldOf } from "../entityRegistry";
-import { dtoServerId } from "../mappers";
+import { budgetFromDto, dtoServerId } from "../mappers";
 import { isSingletonEntity, serverCallOf } from "../serverCalls";
 import type { SyncOp } from "../syncOp";
 
@@ -19,7 +21,9 @@ export function waitsForServerId(op: SyncOp): boolean {
 
 /** Sends one operation. A create gives the id of the new record. */
 export async function applySyncOp(op: SyncOp): Promise<ServerId> {
-  const { path, body, created } = serverCallOf(await withPhotoData(op));
+  const current = await rebaseBudgetOp(op, fetchBudget);
+  if (!current) return null;
+  const { path, body, created } = serverCallOf(await withPhotoData(current));
   const reply = await api.post(path, body);
   // A captive portal answers 200 with a page of its own: nothing has reached the server.
   if (typeof reply === "string" && reply.trimStart().startsWith("<")) {
@@ -27,6 +31,11 @@ export async function applySyncOp(op: SyncOp): Promise<ServerId> {
   }
   const record = created && isRecord(reply) ? reply[created] : null;
   return isRecord(record) ? dtoServerId(record) : null;
+}
+
+async function fetchBudget(): Promise<Budget | null> {
+  const { budget } = await getMyBudget();
+  return budget ? budgetFromDto(budget) : null;
 }
 
 async function withPhotoData(op: SyncOp): Promise<SyncOp> {

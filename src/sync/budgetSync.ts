@@ -1,5 +1,6 @@
 import { isMonthBefore } from "../state/budgetMonth";
-import type { Budget } from "../state/types";
+import type { AppState, Budget } from "../state/types";
+import type { ServerSnapshot } from "./snapshot";
 import type { SyncOp } from "./syncOp";
 
 /**
@@ -28,4 +29,26 @@ export async function rebaseBudgetOp(
     ? { spent: server.spent, month: server.month }
     : { spent: Math.max(server.spent, Number(spent) || 0) };
   return { ...op, payload: { ...op.payload, ...current } };
+}
+
+type BudgetMerge = (state: AppState, server: Budget | null) => AppState;
+
+let budgetMerge: BudgetMerge | undefined;
+
+/** Merging the budget can close a month and award a badge, which is the work of a higher layer. */
+export function setBudgetMerge(merge: BudgetMerge): void {
+  budgetMerge = merge;
+}
+
+/** Folds the snapshot's budget into the tree, and returns the rest of the snapshot for the merge. */
+export function takeBudget(
+  state: AppState,
+  snapshot: ServerSnapshot,
+  sent: readonly SyncOp[],
+): [AppState, ServerSnapshot] {
+  const { budget, ...rest } = snapshot;
+  // What was sent during the fetch may be missing from the reply.
+  const isStale = sent.some((op) => op.entity === "budget");
+  if (!budgetMerge || budget === undefined || isStale) return [state, snapshot];
+  return [budgetMerge(state, budget), rest];
 }
