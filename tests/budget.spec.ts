@@ -3,7 +3,7 @@ import type { TestServer } from "../local-server/testServer";
 import { monthTitle } from "../src/state/budgetMonth";
 import { expect, test } from "./app";
 
-const anonymous = { auth: { mode: "anon", user: null } } as const;
+const thisMonth = monthTitle(new Date());
 
 test("opening the budget in a new month closes the old one and awards the badge", async ({
   app,
@@ -12,7 +12,7 @@ test("opening the budget in a new month closes the old one and awards the badge"
   const budget = { limit: 5000, spent: 4200, month: "Leden 2020" };
   await app.open({
     layout: "desktop-v2",
-    state: { ...anonymous, budget, budgetHistory: [], badges: [], history: [] },
+    state: { budget, budgetHistory: [], badges: [], history: [] },
   });
   await page.getByRole("button", { name: "Rozpočet 0 % čerpáno" }).click();
 
@@ -22,8 +22,8 @@ test("opening the budget in a new month closes the old one and awards the badge"
 });
 
 test("the limit sheet refuses nonsense and takes a decimal comma", async ({ app, page }) => {
-  const budget = { limit: 0, spent: 3000, month: "" };
-  await app.open({ at: "/budget", state: { ...anonymous, budget } });
+  const budget = { limit: 0, spent: 3000, month: thisMonth };
+  await app.open({ at: "/budget", state: { budget } });
   await expect(page.getByText("Limit ještě nemáš")).toBeVisible();
   await page.getByRole("button", { name: "Upravit limit" }).click();
 
@@ -42,8 +42,8 @@ test("the limit sheet refuses nonsense and takes a decimal comma", async ({ app,
 });
 
 test("the newer desktop shows the overspend and asks before a new month", async ({ app, page }) => {
-  const budget = { limit: 4000, spent: 5000, month: "" };
-  await app.open({ layout: "desktop-v2", at: "/budget", state: { ...anonymous, budget } });
+  const budget = { limit: 4000, spent: 5000, month: thisMonth };
+  await app.open({ layout: "desktop-v2", at: "/budget", state: { budget } });
   await expect(page.getByTestId("budget-limit")).toHaveText("z 4 000 Kč · přečerpáno o 1 000 Kč");
   await expect(page.getByText("125 %")).toBeVisible();
 
@@ -71,8 +71,10 @@ test("the history filters its purchases and sums their items", async ({ app, pag
   await expect(page.getByText("Dovolená")).toBeVisible();
 });
 
-test("without an account the statistics say that the server counts them", async ({ app, page }) => {
-  await app.open({ at: "/stats", state: anonymous });
+test("the statistics say so when the server fails", async ({ app, page, server }) => {
+  app.allowErrors(/500/);
+  server.fault("GetShoppingListStats", { status: 500 });
+  await app.open({ at: "/stats" });
   await expect(page.getByText("Statistiku se nepovedlo načíst")).toBeVisible();
 });
 
@@ -97,7 +99,6 @@ test("the statistics are asked for each time the page is entered", async ({
 });
 
 test.describe("with a second device", () => {
-  const thisMonth = monthTitle(new Date());
   const serverBudget = (server: TestServer) => server.call("budgets/GetMyBudget").budget;
 
   function spendElsewhere(server: TestServer, amount: number): void {
