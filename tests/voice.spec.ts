@@ -164,6 +164,15 @@ test.describe("the queue", () => {
     await expect(page.getByText('Recept „Lečo" uložen ✨')).toBeVisible();
   });
 
+  test("a sheet over the button ends the recording", async ({ app, page }) => {
+    const mic = await fakeMicrophone(page);
+    await app.open(onList());
+    await start(page);
+    await mic.say("máslo");
+    await button(page, "Menu seznamu").click();
+    await expectItems(app, ["Máslo"]);
+  });
+
   test("leaving for a page without the button ends the recording and keeps it", async ({
     app,
     page,

@@ -15,7 +15,7 @@ import { VoiceTip } from "./VoiceTip";
 /** The voice button with its bubble and the progress of the queue. */
 export default function FabVoice({ page }: { page: PageContext }) {
   const { quickList, pushToTalk } = useAtomValue(voiceAtom);
-  const { intake, start, finish, isForList } = useDictationControls(page, pushToTalk);
+  const { buttonRef, intake, start, finish, isForList } = useDictationControls(page, pushToTalk);
   const progress = useQueueProgress();
   useBusy(progress !== null);
   useEffect(registerVoiceButton, []);
@@ -42,7 +42,13 @@ export default function FabVoice({ page }: { page: PageContext }) {
     <div className="voice-dock">
       <VoiceTip intake={intake} showsStatus={isForList} />
       {progress && !ring && <QueueIndicator {...progress} />}
-      <button type="button" className={`fab-voice ${look}`} data-map={page.isPlainMap} {...button}>
+      <button
+        ref={buttonRef}
+        type="button"
+        className={`fab-voice ${look}`}
+        data-map={page.isPlainMap}
+        {...button}
+      >
         {ring ? (
           <>
             <ProgressRing percent={ring.percent} />

@@ -1,9 +1,7 @@
 import { useAtomValue } from "jotai";
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from "react";
 import { useHaptics } from "../../shell/haptics/useHaptics";
-import { watchRoute } from "../../shell/navigation/mainView";
 import type { PageContext } from "../../shell/navigation/pageContext";
-import { isModalRoute } from "../../shell/routes/routeRecord";
 import { appStateAtom, appStore } from "../../state/appState";
 import { findList } from "../../state/listModel/listRecords";
 import { voiceAtom } from "../../state/prefs";
@@ -26,6 +24,16 @@ function contextOf({ path, recipeId, isPlainMap: inMap }: PageContext) {
   return { inRecipe, recipeDetailId: recipeId, inMap, appControl };
 }
 
+const sightCheckMs = 500;
+
+/** A hit test, since anything may cover the button: a sheet, a dialog, the search, the keyboard. */
+function isInSight(button: HTMLElement | null): boolean {
+  if (!button || document.hidden) return false;
+  const { x, y, width, height } = button.getBoundingClientRect();
+  const onTop = document.elementFromPoint(x + width / 2, y + height / 2);
+  return Boolean(onTop?.closest(".fab-voice, .app-toast"));
+}
+
 type Recording = Pick<DictationContext, "targetListId" | "batch"> & { startedAt: number };
 
 /** Starts and ends the recordings of the voice button, and hands each to the queue. */
@@ -34,6 +42,7 @@ export function useDictationControls(page: PageContext, pushToTalk: boolean) {
   const { stopping } = useAtomValue(dictationQueueAtom);
   const haptics = useHaptics();
   const recording = useRef<Recording | null>(null);
+  const buttonRef = useRef<HTMLButtonElement>(null);
   const startsAfterStop = useRef(false);
   const { inRecipe, inMap, appControl } = contextOf(page);
   useHoldPreviews(intake.recording);
@@ -63,16 +72,15 @@ export function useDictationControls(page: PageContext, pushToTalk: boolean) {
     if (!stopping) onStopped();
   }, [stopping]);
 
-  // The microphone is never on out of sight: when the button goes or a sheet covers it, the
-  // recording ends as by a tap. A layout effect, to come before the intake's own cleanup.
+  // The microphone is never on out of sight: when the button goes or gets covered, the recording
+  // ends as by a tap. A layout effect, to come before the intake's own cleanup.
   const onHidden = useEffectEvent(finish);
-  useLayoutEffect(() => {
-    const unwatch = watchRoute(({ currentRoute }) => isModalRoute(currentRoute) && onHidden());
-    return () => {
-      unwatch();
-      onHidden();
-    };
-  }, []);
+  useLayoutEffect(() => () => onHidden(), []);
+  useEffect(() => {
+    if (!intake.recording) return;
+    const timer = setInterval(() => isInSight(buttonRef.current) || onHidden(), sightCheckMs);
+    return () => clearInterval(timer);
+  }, [intake.recording]);
 
   const { micLive } = intake;
   useEffect(() => {
@@ -82,5 +90,5 @@ export function useDictationControls(page: PageContext, pushToTalk: boolean) {
     return haptics.stopPulse;
   }, [micLive, pushToTalk, haptics]);
 
-  return { intake, start, finish, isForList: !inRecipe && !inMap };
+  return { buttonRef, intake, start, finish, isForList: !inRecipe && !inMap };
 }
