@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { currentCategories } from "../../catalogue/useCategories";
 import { recipeOperations } from "../../recipes/recipeOperations";
+import { useIsCurrentPage } from "../../shell/navigation/useIsCurrentPage";
 import { navigation } from "../../shell/navigation/useNavigation";
 import { showToast } from "../../state/toast";
 import { parseRecipe } from "../../sync/calls/dictation";
@@ -10,7 +11,6 @@ import { type AudioRecorder, createAudioRecorder } from "../recording/audioRecor
 import { useSpeechRecognition } from "../recording/useSpeechRecognition";
 import { dictationLanguage, maySendAudio } from "../recording/voiceSettings";
 import { recipeCreatedText } from "../voiceTexts";
-import { useIsCurrentPage } from "./useIsCurrentPage";
 
 const noMicrophoneText = "Mikrofon se nepodařilo spustit. Zkontroluj oprávnění.";
 

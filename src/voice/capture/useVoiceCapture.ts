@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useIsCurrentPage } from "../../shell/navigation/useIsCurrentPage";
 import { navigation } from "../../shell/navigation/useNavigation";
 import { appStore } from "../../state/appState";
 import { useBusy } from "../../state/busy";
@@ -18,7 +19,6 @@ import {
   requestErrorText,
   voiceIssueText,
 } from "../voiceTexts";
-import { useIsCurrentPage } from "./useIsCurrentPage";
 
 /** What has become of the last recording. */
 type Reading =

@@ -31,6 +31,10 @@ beforeEach(() => {
 
 it.each<[object, string]>([
   [{ intent: "createList" }, "Košík založen"],
+  [
+    { intent: "unshareWithFamily", listName: "nový" },
+    "Tohle je cizí košík — sdílet s rodinou smí jen majitel.",
+  ],
   [{ intent: " openList ", listName: "lidl" }, "Otevírám Lidl"],
   [{ intent: "archiveList", listRef: "LAST" }, "Uloženo do historie: Lidl sobota"],
   [{ intent: "renameList", listName: "sobota", newName: "Hory" }, "Přejmenováno na Hory"],

@@ -1,6 +1,7 @@
 import { achievementOperations } from "../../insights/useAchievements";
 import { listOperations } from "../../lists/listOperations";
 import { publishedRemovalNote } from "../../lists/publishedRemovalNote";
+import { familyListSharing } from "../../sharing/familyListSharing";
 import { askToConfirm } from "../../shell/askToConfirm";
 import { mainRouter } from "../../shell/navigation/mainView";
 import { navigation } from "../../shell/navigation/useNavigation";
@@ -83,6 +84,7 @@ interface ListCommand {
   removes?: boolean;
 }
 
+const notOwnerText = "Tohle je cizí košík — sdílet s rodinou smí jen majitel.";
 const lockedText = (list: ShoppingList) => `Košík ${list.name} je zamčený, nejdřív ho odemkni.`;
 const cancelledText = "Zrušeno";
 
@@ -95,6 +97,14 @@ const listCommands = new Map(
       run: archiveList,
       notFound: "Nevím, který košík uložit do historie.",
       removes: true,
+    },
+    shareWithFamily: {
+      run: (list) => (list.sharedBy ? notOwnerText : familyListSharing.shareWithMyFamily(list)),
+      notFound: "Nevím, který košík nasdílet rodině.",
+    },
+    unshareWithFamily: {
+      run: (list) => (list.sharedBy ? notOwnerText : familyListSharing.unshareFromFamilies(list)),
+      notFound: "Nevím, u kterého košíku zrušit sdílení.",
     },
   }),
 );
