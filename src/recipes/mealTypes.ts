@@ -61,3 +61,14 @@ export function useMealTypes() {
     [custom],
   );
 }
+
+/** Adds a type for each key that only another device knows, labelled with the key itself. */
+export function withUnknownMeals(
+  known: readonly MealType[],
+  keys: readonly (string | null | undefined)[],
+): MealType[] {
+  const unknown = [...new Set(keys)].flatMap((key) =>
+    key && !known.some((type) => type.key === key) ? { key, label: key } : [],
+  );
+  return [...known, ...unknown];
+}

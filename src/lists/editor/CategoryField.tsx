@@ -2,12 +2,11 @@ import { CategoryIcon } from "../../catalogue/CategoryIcon";
 import { useCategoryMap } from "../../catalogue/useCategories";
 import { ChevronRightIcon } from "../../shell/icons";
 import { otherCategory } from "../../state/listModel/categoryLevels";
-import type { ItemForm } from "./itemForm";
 
 /** Without `onPick` the category is only shown. */
-export function CategoryField({ form, onPick }: { form: ItemForm; onPick?: () => void }) {
+export function CategoryField({ value, onPick }: { value: string; onPick?: () => void }) {
   const categories = useCategoryMap();
-  const category = categories[form.category] ?? categories[otherCategory];
+  const category = categories[value] ?? categories[otherCategory];
   return (
     <button
       type="button"

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { ItemPhotos } from "../../photos/ItemPhotos";
+import { PhotosField } from "../../photos/PhotosField";
 import { StarRating } from "../../shell/controls/StarRating";
 import { CopyToDaysIcon } from "../../shell/icons";
 import { RichTextEditor } from "../../shell/richtext/RichTextEditor";
@@ -50,7 +50,7 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
           autoFocus={isNew && !hasPlace}
         />
         <CategoryField
-          form={form}
+          value={form.category}
           onPick={readOnly || hasPlace ? undefined : () => setPicking("category")}
         />
         <QuantityField
@@ -98,13 +98,7 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
             ariaLabel={`Hodnocení ${form.name || "položky"}`}
           />
         </div>
-        {(form.photos.length > 0 || !readOnly) && (
-          <h3 className="field-label">
-            Fotky {form.photos.length || ""}
-            {form.photos.length > 1 && !readOnly && <small>podržením přesuneš</small>}
-          </h3>
-        )}
-        <ItemPhotos
+        <PhotosField
           photos={form.photos}
           srcById={editor.photoSrcById}
           busy={isBusy}

@@ -1,17 +1,14 @@
 import { useSetAtom } from "jotai";
-import { useEffect, useEffectEvent, useRef } from "react";
-import { askAboutChanges } from "../../shell/askAboutChanges";
+import { useEffect, useEffectEvent } from "react";
 import { askToConfirm } from "../../shell/askToConfirm";
 import { useHaptics } from "../../shell/haptics/useHaptics";
 import { useNavigation } from "../../shell/navigation/useNavigation";
+import { useLeaveOnce } from "../../shell/sheets/useLeaveOnce";
 import { appStore } from "../../state/appState";
 import { itemDetailBackAtom, openItemDetailAtom } from "../../state/interfaceAtoms";
 import { useLists } from "../useLists";
 import { useCopyToDays } from "./useCopyToDays";
 import { type ItemFormOptions, useItemForm } from "./useItemForm";
-
-/** An item that was never there may still be on its way when the app starts. */
-const patienceMs = 500;
 
 /** The form of an item on a sheet or page of its own, which it leaves once, however that comes about. */
 export function useItemEditor(options: ItemFormOptions, isPage: boolean) {
@@ -23,47 +20,25 @@ export function useItemEditor(options: ItemFormOptions, isPage: boolean) {
   const { item, form, save, isChanged, isGone } = itemForm;
   const isNew = itemId === undefined;
   const saveLabel = isNew ? "Přidat" : "Uložit";
-  const left = useRef(false);
-  const asking = useRef(false);
 
   const goBack = () => {
     // A page that was opened by its address has nothing of the app behind it.
     if (isPage && !canGoBack()) jumpBack("detail", { id: listId });
     else back();
   };
-  const leave = () => {
-    if (left.current) return;
-    left.current = true;
-    goBack();
-  };
-
-  const saveAndLeave = () => {
-    if (!save()) return;
-    impact();
-    leave();
-  };
-
-  const askBeforeLeaving = async () => {
-    if (asking.current) return;
-    asking.current = true;
-    const answer = await askAboutChanges({
+  const { leave, saveAndLeave, canClose, markLeft } = useLeaveOnce({
+    isChanged,
+    isGone,
+    wasThere: form !== null,
+    save,
+    question: {
       text: isNew
         ? "Nová položka má rozdělané údaje. Přidat ji před zavřením?"
         : "Detail položky má rozdělané změny. Uložit je před zavřením?",
       save: saveLabel,
-    });
-    asking.current = false;
-    if (answer === "save") saveAndLeave();
-    if (answer === "discard") leave();
-  };
-
-  /** Whether the frame may go. With unsaved changes it stays, and the user is asked. */
-  const canClose = (): boolean => {
-    if (left.current) return false;
-    if (isChanged) askBeforeLeaving();
-    else left.current = true;
-    return !isChanged;
-  };
+    },
+    goBack,
+  });
   const close = () => {
     if (canClose()) goBack();
   };
@@ -78,17 +53,9 @@ export function useItemEditor(options: ItemFormOptions, isPage: boolean) {
   };
 
   const copyToDays = useCopyToDays(listId, itemForm, () => {
-    left.current = true;
+    markLeft();
     impact();
   });
-
-  const leaveByItself = useEffectEvent(leave);
-  const wasThere = form !== null;
-  useEffect(() => {
-    if (!isGone) return;
-    const timer = setTimeout(() => leaveByItself(), wasThere ? 0 : patienceMs);
-    return () => clearTimeout(timer);
-  }, [isGone, wasThere]);
 
   const closeByPhone = useEffectEvent(close);
   useEffect(() => appStore.sub(itemDetailBackAtom, () => closeByPhone()), []);

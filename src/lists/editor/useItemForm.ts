@@ -1,6 +1,7 @@
 import { useRef, useState } from "react";
 import type { ImageSource } from "../../photos/imagePicker";
 import { usePhotoDraft } from "../../photos/usePhotoDraft";
+import { useEdits } from "../../shell/useEdits";
 import type { ListItem, PhotoRef } from "../../state/types";
 import { useItem, useLists } from "../useLists";
 import { formOfItem, type ItemForm, isSameForm, itemChangeOfForm, newItemOfForm } from "./itemForm";
@@ -15,10 +16,7 @@ export interface ItemFormOptions {
   start?: Partial<ListItem>;
 }
 
-/**
- * The working copy of an item in an editor. It holds what the user touched; everything else follows
- * the item, so that a save never takes back what somebody else changed meanwhile.
- */
+/** The working copy of an item in an editor. */
 export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
   const { addItem, updateItem } = useLists();
   const item = useItem(listId, itemId ?? "");
@@ -26,10 +24,9 @@ export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
   // An item that disappears stays on the screen until the editor has left.
   if (item && item !== source) setSource(item);
 
-  const [edits, setEdits] = useState<Partial<ItemForm>>({});
+  const { edits, edit: keepEdit, saveOnce } = useEdits<ItemForm>();
   /** What went wrong last, until the user goes on. */
   const [wrong, setWrong] = useState<"name" | "photos" | null>(null);
-  const saved = useRef(false);
   const nameField = useRef<HTMLInputElement>(null);
 
   const stored = source && formOfItem(source);
@@ -37,7 +34,7 @@ export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
 
   const edit = (change: Partial<ItemForm>) => {
     setWrong(null);
-    setEdits((before) => ({ ...before, ...change }));
+    keepEdit(change);
   };
 
   const photos = usePhotoDraft({
@@ -52,14 +49,13 @@ export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
 
   /** Writes the form, once. False when it could not be written. */
   const save = (): boolean => {
-    if (!form || photos.busy || saved.current) return false;
+    if (!form || photos.busy) return false;
     if (!form.name.trim()) {
       setWrong("name");
       nameField.current?.focus();
       return false;
     }
-    saved.current = write(form);
-    return saved.current;
+    return saveOnce(() => write(form));
   };
 
   const write = (form: ItemForm): boolean => {

@@ -6,6 +6,7 @@ import { prefsAtom } from "../../state/prefs";
 import { showToast } from "../../state/toast";
 import type { Folder, ShoppingList } from "../../state/types";
 import { escapeHtml } from "../../utils/escapeHtml";
+import { folderButtons } from "../folderChoices";
 import { listOperations } from "../listOperations";
 import { publishedRemovalNote } from "../publishedRemovalNote";
 
@@ -77,18 +78,12 @@ export function confirmFolderRemoval({ name }: Folder): Promise<boolean> {
 
 /** Offers the folders that a list can go to. */
 export function chooseFolder(list: ShoppingList, folders: readonly Folder[]): void {
-  const current = folders.some(({ id }) => id === list.folderId) ? list.folderId : null;
-  const choice = (id: string | null, label: string) => ({
-    text: escapeHtml(id === current ? `✓ ${label}` : label),
-    onClick: () => listOperations.moveListToFolder(list.id, id),
-  });
   f7.dialog
     .create({
       title: escapeHtml(`Přesunout „${list.name}“`),
       verticalButtons: true,
       buttons: [
-        choice(null, "Bez složky"),
-        ...folders.map(({ id, emoji = "📁", name }) => choice(id, `${emoji} ${name}`)),
+        ...folderButtons(list, folders, (id) => listOperations.moveListToFolder(list.id, id)),
         { text: "Zrušit" },
       ],
       destroyOnClose: true,

@@ -1,21 +1,22 @@
-import { useRef, useState } from "react";
+import { useEdits } from "../../shell/useEdits";
 import { showToast } from "../../state/toast";
 import { useList, useLists } from "../useLists";
-import { type ListEdits, listChangeOfEdits, listFormOf, trimmedEdits } from "./listForm";
+import {
+  type ListEdits,
+  type ListForm,
+  listChangeOfEdits,
+  listFormOf,
+  trimmedEdits,
+} from "./listForm";
 
-/**
- * The working copy of a list, or of a new one. It holds what the user has touched; everything else
- * follows the list, so that a save never takes back what somebody else changed meanwhile.
- */
+/** The working copy of a list, or of a new one. */
 export function useListForm(id: string | undefined, start: ListEdits = {}) {
   const list = useList(id);
   const { addList, updateList, setActive } = useLists();
-  const [edits, setEdits] = useState(start);
-  const saved = useRef(false);
+  const { edits, edit, saveOnce, restart } = useEdits<ListForm>(start);
 
   const stored = listFormOf(list);
   const form = { ...stored, ...edits };
-  const edit = (change: ListEdits) => setEdits((current) => ({ ...current, ...change }));
 
   const write = (): boolean => {
     if (id) return updateList(id, listChangeOfEdits(list, edits)).ok;
@@ -36,20 +37,17 @@ export function useListForm(id: string | undefined, start: ListEdits = {}) {
 
     /** Writes the form, once. False when that can't be; why is on the screen then. */
     save(textWithoutName: string): boolean {
-      if (saved.current) return false;
       if (!form.name.trim()) {
         showToast(textWithoutName);
         return false;
       }
-      saved.current = write();
-      return saved.current;
+      return saveOnce(write);
     },
 
     /** Goes on with another new list of the same look. */
     startNext(): void {
       const { emoji, color, styleByUser } = form;
-      setEdits({ emoji, color, styleByUser });
-      saved.current = false;
+      restart({ emoji, color, styleByUser });
     },
   };
 }

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { type ReactNode, useState } from "react";
 import { OverlaySheet } from "../../shell/sheets/OverlaySheet";
 import { colorClass, colorPalette, colorVars } from "../../state/colors";
 import type { ColorValue } from "../../state/types";
@@ -26,7 +26,7 @@ export function ColorSheet<Value extends ColorValue | null>({
   const [selected, setSelected] = useState<ColorValue | null>(value);
   return (
     <OverlaySheet title={title} subtitle={subtitle} onClose={onCancel}>
-      <div className="color-picker__colors">
+      <ColorGrid value={selected} onPick={setSelected}>
         {withNone && (
           <button
             type="button"
@@ -37,19 +37,7 @@ export function ColorSheet<Value extends ColorValue | null>({
             onClick={() => setSelected(null)}
           />
         )}
-        {colorPalette.map(({ value: color, label }) => (
-          <button
-            key={color}
-            type="button"
-            className={colorClass(color)}
-            style={colorVars(color)}
-            aria-label={label}
-            title={label}
-            aria-pressed={selected === color}
-            onClick={() => setSelected(color)}
-          />
-        ))}
-      </div>
+      </ColorGrid>
       <div className="sheet-foot">
         <button type="button" className="btn" onClick={onCancel}>
           Zrušit
@@ -63,5 +51,32 @@ export function ColorSheet<Value extends ColorValue | null>({
         </button>
       </div>
     </OverlaySheet>
+  );
+}
+
+interface ColorGridProps {
+  value: ColorValue | null;
+  onPick: (color: ColorValue) => void;
+  /** Choices before the palette. */
+  children?: ReactNode;
+}
+
+export function ColorGrid({ value, onPick, children }: ColorGridProps) {
+  return (
+    <div className="color-picker__colors">
+      {children}
+      {colorPalette.map(({ value: color, label }) => (
+        <button
+          key={color}
+          type="button"
+          className={colorClass(color)}
+          style={colorVars(color)}
+          aria-label={label}
+          title={label}
+          aria-pressed={value === color}
+          onClick={() => onPick(color)}
+        />
+      ))}
+    </div>
   );
 }

@@ -10,7 +10,7 @@ import {
   Scissors,
   StickyNote,
 } from "lucide-react";
-import { type ReactNode, useRef } from "react";
+import { useRef } from "react";
 import { deleteListAsking } from "../../lists/home/listQuestions";
 import { namedItems, useCategorizeList } from "../../lists/menu/useCategorizeList";
 import { useClearDone } from "../../lists/menu/useClearDone";
@@ -19,9 +19,9 @@ import { itemSortOptions, sortOptionLabel } from "../../lists/rules/cartSort";
 import { useList, useLists } from "../../lists/useLists";
 import { askToConfirm } from "../../shell/askToConfirm";
 import { MenuTile } from "../../shell/controls/MenuTile";
+import { SettingsRow, SwitchRow } from "../../shell/controls/SettingsRow";
 import { SpinnerIcon } from "../../shell/controls/SpinnerIcon";
-import { Toggle } from "../../shell/controls/Toggle";
-import { ChevronRightIcon, LockIcon, RowsIcon, TrashIcon } from "../../shell/icons";
+import { LockIcon, RowsIcon, TrashIcon } from "../../shell/icons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
@@ -29,7 +29,6 @@ import { isMainBasket } from "../../state/listModel/listRecords";
 import { showCategoriesFor } from "../../state/prefs";
 import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
-import "./ListMenuPage.css";
 
 export default function ListMenuPage({ id }: { id: string }) {
   const list = useList(id);
@@ -167,19 +166,13 @@ function Settings({ list }: { list: ShoppingList }) {
   const { setListLocked, setListShowCategories } = useLists();
   return (
     <div className="pane row-group">
-      {routeIsBuilt("listSort") && (
-        <div className="set-row">
-          <button
-            type="button"
-            className="set-head"
-            onClick={() => replaceSheet("listSort", { id })}
-          >
-            <RowText icon={<ArrowDownUp />} label="Seřadit" />
-            <span className="set-value">{sortOptionLabel(itemSortOptions, prefs.itemSort)}</span>
-            <ChevronRightIcon className="set-arrow" />
-          </button>
-        </div>
-      )}
+      <SettingsRow
+        icon={<ArrowDownUp />}
+        label="Seřadit"
+        hint={sortOptionLabel(itemSortOptions, prefs.itemSort)}
+        arrow
+        onClick={() => replaceSheet("listSort", { id })}
+      />
       {!list.sharedBy && (
         <SwitchRow
           icon={<LockIcon />}
@@ -200,33 +193,6 @@ function Settings({ list }: { list: ShoppingList }) {
         on={prefs.showItemNotesInList}
         onToggle={(on) => setPrefs({ showItemNotesInList: on })}
       />
-    </div>
-  );
-}
-
-function RowText({ icon, label }: { icon: ReactNode; label: string }) {
-  return (
-    <>
-      <span className="set-icon">{icon}</span>
-      <span className="set-text">
-        <span className="set-label">{label}</span>
-      </span>
-    </>
-  );
-}
-
-interface SwitchRowProps {
-  icon: ReactNode;
-  label: string;
-  on: boolean;
-  onToggle: (on: boolean) => void;
-}
-
-function SwitchRow({ icon, label, on, onToggle }: SwitchRowProps) {
-  return (
-    <div className="set-row set-head">
-      <RowText icon={icon} label={label} />
-      <Toggle on={on} onToggle={onToggle} ariaLabel={label} />
     </div>
   );
 }

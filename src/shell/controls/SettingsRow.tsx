@@ -79,11 +79,15 @@ export function SettingsRow({
 interface SwitchRowProps extends Omit<SettingsRowProps, "control"> {
   on: boolean;
   onToggle: (on: boolean) => void;
+  disabled?: boolean;
 }
 
-export function SwitchRow({ on, onToggle, ...row }: SwitchRowProps) {
+export function SwitchRow({ on, onToggle, disabled, ...row }: SwitchRowProps) {
   return (
-    <SettingsRow {...row} control={<Toggle on={on} onToggle={onToggle} ariaLabel={row.label} />} />
+    <SettingsRow
+      {...row}
+      control={<Toggle on={on} onToggle={onToggle} ariaLabel={row.label} disabled={disabled} />}
+    />
   );
 }
 

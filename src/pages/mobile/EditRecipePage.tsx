@@ -1,0 +1,119 @@
+import { useState } from "react";
+import { DeadlineRow } from "../../lists/dates/DeadlineRow";
+import "../../lists/listForm/ListFormSheet.css";
+import { PhotosField } from "../../photos/PhotosField";
+import { usePhotoDraft } from "../../photos/usePhotoDraft";
+import {
+  MealField,
+  RecipeNameField,
+  RecipePicker,
+  type RecipePickerName,
+  RecipeSheetForm,
+  TimeAndServingsFields,
+} from "../../recipes/form/sheetFields";
+import { useRecipeForm } from "../../recipes/form/useRecipeForm";
+import { useRecipe } from "../../recipes/useRecipes";
+import { RichTextEditor } from "../../shell/richtext/RichTextEditor";
+import { richTextMaxLength } from "../../shell/richtext/richText";
+import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
+import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
+import { colorClass, colorVars } from "../../state/colors";
+import { showToast } from "../../state/toast";
+import type { Recipe } from "../../state/types";
+
+const title = "Upravit recept";
+
+export default function EditRecipePage({ id }: { id: string }) {
+  const recipe = useRecipe(id);
+  return (
+    <RoutedSheet variant="popup" pinKey={`recipe-edit-${id}`}>
+      {({ closeRoute }) =>
+        recipe ? (
+          <EditForm recipe={recipe} close={closeRoute} />
+        ) : (
+          <>
+            <div className="sheet-popup-header">
+              <h2 className="sheet-title">{title}</h2>
+            </div>
+            <p className="sheet-sub">Recept se nenašel.</p>
+            <div className="sheet-foot">
+              <button type="button" className="btn" onClick={closeRoute}>
+                Zavřít
+              </button>
+            </div>
+          </>
+        )
+      }
+    </RoutedSheet>
+  );
+}
+
+function EditForm({ recipe, close }: { recipe: Recipe; close: () => void }) {
+  const state = useRecipeForm(recipe);
+  const { form, edit } = state;
+  const [picking, setPicking] = useState<RecipePickerName | null>(null);
+  const photos = usePhotoDraft({
+    photos: form.photos,
+    onChange: (photos) => edit({ photos }),
+    name: "[EditRecipePage]",
+  });
+  const save = () => {
+    if (!photos.busy && state.save()) close();
+  };
+
+  return (
+    <>
+      <SheetPopupHeader title={title} onClose={close} onSave={save} saveDisabled={photos.busy} />
+      <p className="sheet-sub">Změň název, ikonu, barvu, typ jídla, čas, popis, termín i fotky</p>
+      <RecipeSheetForm submitLabel="Uložit" busy={photos.busy} onSubmit={save} onCancel={close}>
+        <RecipeNameField state={state} />
+        <div className="list-form__style">
+          <button
+            type="button"
+            className="list-form__icon"
+            aria-label="Změnit ikonu receptu"
+            onClick={() => setPicking("icon")}
+          >
+            {form.emoji}
+          </button>
+          <button
+            type="button"
+            className="list-form__color"
+            aria-label="Změnit barvu receptu"
+            onClick={() => setPicking("color")}
+          >
+            <span className={colorClass(form.color)} style={colorVars(form.color)} />
+          </button>
+        </div>
+        <MealField state={state} onAdd={() => setPicking("meal")} />
+        <TimeAndServingsFields state={state} />
+        <h3 className="field-label">Popis</h3>
+        <RichTextEditor
+          value={form.description}
+          onChange={(description) => edit({ description })}
+          placeholder="K čemu je tenhle recept? Tučně, odrážky i barvy zvládne. (nepovinné)"
+          maxLength={richTextMaxLength}
+          rows={4}
+        />
+        {!recipe.sharedBy && (
+          <DeadlineRow
+            title="Termín receptu"
+            subtitle="Kdy chceš vařit a jestli ti to máme připomenout (push jen tobě)"
+            rule={form.deadline}
+            onChange={(rule) => edit({ deadline: { ...rule, remindRecipientUserIds: [] } })}
+          />
+        )}
+        <PhotosField
+          photos={form.photos}
+          srcById={photos.srcById}
+          busy={photos.busy}
+          onAdd={async (source) => {
+            if (!(await photos.add(source))) showToast("Fotku se nepodařilo přidat");
+          }}
+          onChange={(photos) => edit({ photos })}
+        />
+      </RecipeSheetForm>
+      <RecipePicker state={state} name={picking} onClose={() => setPicking(null)} />
+    </>
+  );
+}

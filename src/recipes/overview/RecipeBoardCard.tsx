@@ -1,0 +1,112 @@
+import { useState } from "react";
+import { AvatarStack } from "../../shell/controls/AvatarStack";
+import { InlineActions } from "../../shell/controls/InlineActions";
+import {
+  CommunityIcon,
+  LockIcon,
+  MoveToFolderIcon,
+  PencilIcon,
+  TrashIcon,
+} from "../../shell/icons";
+import { colorClass, colorVars } from "../../state/colors";
+import { defaultListColor } from "../../state/listConstants";
+import { recipeTopIngredients, recipeTopSteps } from "../../state/recipeTrees";
+import type { Recipe } from "../../state/types";
+import { useSharedUsers } from "../../state/useSharedUsers";
+import {
+  isRecipeShared,
+  recipeEmoji,
+  recipeTimeLabel,
+  sharedLabel,
+  statedServings,
+} from "../recipeLabels";
+
+const namedIngredients = 6;
+
+interface RecipeBoardCardProps {
+  recipe: Recipe;
+  photo: string | undefined;
+  mealLabel: string;
+  onOpen: () => void;
+  onEdit: () => void;
+  /** Only for the user's own recipes. */
+  onMoveFolder?: () => void;
+  onDelete: () => void;
+}
+
+export function RecipeBoardCard(props: RecipeBoardCardProps) {
+  const { recipe, photo, mealLabel, onOpen, onEdit, onMoveFolder, onDelete } = props;
+  const users = useSharedUsers(recipe);
+  const [actionsOpen, setActionsOpen] = useState(false);
+  const ingredients = recipeTopIngredients(recipe);
+  const unnamed = ingredients.length - namedIngredients;
+  const color = recipe.color || defaultListColor;
+
+  const actions = [
+    { key: "edit", label: "Upravit recept", icon: <PencilIcon />, onClick: onEdit },
+    {
+      key: "move",
+      label: "Přesunout do složky",
+      icon: <MoveToFolderIcon />,
+      onClick: onMoveFolder,
+    },
+    { key: "delete", label: "Odstranit recept", icon: <TrashIcon />, onClick: onDelete },
+  ].flatMap(({ onClick, ...action }) => (onClick ? [{ ...action, onClick }] : []));
+
+  return (
+    <article
+      className={`recipe-card ${colorClass(color)} ${actionsOpen ? "has-open-actions" : ""}`}
+      style={colorVars(color)}
+      onContextMenu={(event) => {
+        event.preventDefault();
+        onMoveFolder?.();
+      }}
+    >
+      <span className="recipe-card__thumb">
+        {photo ? <img src={photo} alt="" /> : <span aria-hidden>{recipeEmoji(recipe)}</span>}
+        {recipe.locked && (
+          <span className="recipe-card__lock" role="img" title="Zamčeno" aria-label="Zamčeno">
+            <LockIcon />
+          </span>
+        )}
+      </span>
+      <h3 className="recipe-card__name">
+        <button type="button" onClick={onOpen}>
+          {recipe.name}
+        </button>
+      </h3>
+      <p className="recipe-card__meta">{metaLine(recipe, mealLabel)}</p>
+      {ingredients.length > 0 && (
+        <ul className="recipe-card__ingredients">
+          {ingredients.slice(0, namedIngredients).map(({ id, name }) => (
+            <li key={id}>{name}</li>
+          ))}
+          {unnamed > 0 && <li>+{unnamed}</li>}
+        </ul>
+      )}
+      {isRecipeShared(recipe) && (
+        <p className="recipe-card__shared">
+          {users.length ? <AvatarStack users={users} /> : <CommunityIcon />}
+          {sharedLabel(recipe)}
+        </p>
+      )}
+      <InlineActions actions={actions} onOpenChange={setActionsOpen} />
+    </article>
+  );
+}
+
+/** Wraps only between its facts. */
+function metaLine(recipe: Recipe, mealLabel: string): string {
+  const time = recipeTimeLabel(recipe);
+  const servings = statedServings(recipe);
+  const steps = recipeTopSteps(recipe).length;
+  return [
+    mealLabel,
+    time && `⏱ ${time}`,
+    servings && `🍽 ${servings}`,
+    `${recipeTopIngredients(recipe).length} ingrediencí`,
+    steps && `${steps} kroků`,
+  ]
+    .flatMap((fact) => (fact ? fact.replaceAll(" ", "\u00a0") : []))
+    .join("\u00a0· ");
+}

@@ -1,0 +1,68 @@
+import { folderEmoji } from "../../lists/folderChoices";
+import { GroupToggle } from "../../lists/home/GroupToggle";
+import { EmptyState } from "../../shell/controls/EmptyState";
+import { useNavigation } from "../../shell/navigation/useNavigation";
+import type { Recipe } from "../../state/types";
+import { MealPill } from "../MealPill";
+import { mayEdit } from "../mayEdit";
+import { mealTypeLabel } from "../mealTypes";
+import { chooseRecipeFolder, deleteRecipeAsking } from "./cardActions";
+import { RecipeBoardCard } from "./RecipeBoardCard";
+import "./RecipesBoard.css";
+import { useRecipeShelves } from "./useRecipeShelves";
+
+/** All recipes, for the phone and the classic desktop. */
+export default function RecipesBoard() {
+  const { navigate } = useNavigation();
+  const { shown, folders, mealTypes, meals, meal, setMeal, groups, unfiled, coverOf } =
+    useRecipeShelves("[RecipesBoard] načtení náhledů selhalo");
+
+  const cards = (recipes: readonly Recipe[]) => (
+    <div className="recipes-board__cards">
+      {recipes.map((recipe) => (
+        <RecipeBoardCard
+          key={recipe.id}
+          recipe={recipe}
+          photo={coverOf(recipe)}
+          mealLabel={mealTypeLabel(recipe.meal, mealTypes) ?? "Bez typu"}
+          onOpen={() => navigate("recipeDetail", { id: recipe.id })}
+          onEdit={() => mayEdit(recipe) && navigate("recipeEdit", { id: recipe.id })}
+          onMoveFolder={recipe.sharedBy ? undefined : () => chooseRecipeFolder(recipe, folders)}
+          onDelete={() => deleteRecipeAsking(recipe)}
+        />
+      ))}
+    </div>
+  );
+
+  return (
+    <div className="recipes-board">
+      <div className="pill-row" role="group" aria-label="Typ jídla">
+        {meals.map((type) => (
+          <MealPill key={type.key} type={type} active={type.key === meal} onChoose={setMeal} />
+        ))}
+      </div>
+      {!shown.length && (
+        <EmptyState
+          emoji="🍳"
+          title="Zatím žádné recepty"
+          hint="Přidej recept tlačítkem nahoře, nebo ho nadiktuj mikrofonem — AI rozdělí ingredience a postup."
+        />
+      )}
+      {groups.map(({ folder, recipes, open, toggle }) => (
+        <section key={folder.id} className="group" aria-label={folder.name}>
+          <div className="group-head">
+            <GroupToggle
+              emoji={folderEmoji(folder)}
+              name={folder.name}
+              count={recipes.length}
+              open={open}
+              onToggle={toggle}
+            />
+          </div>
+          {open && cards(recipes)}
+        </section>
+      ))}
+      {unfiled.length > 0 && cards(unfiled)}
+    </div>
+  );
+}
