@@ -8,11 +8,11 @@ interface MyFamilies {
 }
 
 /** The user's families, requested once for each mount of a menu that offers to share with them. */
-export function useMyFamilies(): MyFamilies {
+export function useMyFamilies({ enabled = true } = {}): MyFamilies {
   const isSignedIn = useAppState((state) => state.auth.mode === "logged");
   const [answer, setAnswer] = useState<MyFamilies>({ status: "loading", families: [] });
   useEffect(() => {
-    if (!isSignedIn) return;
+    if (!isSignedIn || !enabled) return;
     let isWanted = true;
     getMyFamilies().then(
       (families) => isWanted && setAnswer({ status: "loaded", families }),
@@ -21,6 +21,6 @@ export function useMyFamilies(): MyFamilies {
     return () => {
       isWanted = false;
     };
-  }, [isSignedIn]);
+  }, [isSignedIn, enabled]);
   return isSignedIn ? answer : { status: "signedOut", families: [] };
 }

@@ -114,13 +114,13 @@ export function BasketCrumb({ inTrash = false, disabled = false }) {
     <>
       <button
         type="button"
-        className="basket-crumb"
+        className="ds-crumb"
         disabled={disabled}
         onClick={() => navigate(route)}
       >
         {inTrash ? "Koš" : "Košíky"}
       </button>
-      <ChevronRight className="basket-crumb__mark" />
+      <ChevronRight className="ds-crumb__mark" />
     </>
   );
 }

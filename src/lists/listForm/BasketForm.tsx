@@ -1,6 +1,7 @@
 import { SlidersHorizontal } from "lucide-react";
 import { useRef, useState } from "react";
 import { IconButton } from "../../shell/ds/buttons";
+import { EmojiGrid } from "../../shell/ds/EmojiGrid";
 import { ModalField, modalInputClass } from "../../shell/ds/formParts";
 import { ModalForm } from "../../shell/ds/ModalForm";
 import { useNavigation } from "../../shell/navigation/useNavigation";
@@ -114,21 +115,14 @@ export function BasketForm({ list, start, onClose, onDelete }: BasketFormProps) 
         />
       </ModalField>
       <ModalField label="Ikona">
-        <div className="basket-form__icons" style={{ "--dot": hex }}>
-          {basketEmojiChoices.map((emoji) => (
-            <button
-              key={emoji}
-              type="button"
-              aria-label={emoji}
-              aria-pressed={emoji === form.emoji}
-              onClick={() => editStyle({ emoji })}
-            >
-              <span className="ds-emoji">
-                <ListIcon emoji={emoji} />
-              </span>
-            </button>
-          ))}
-        </div>
+        <EmojiGrid
+          emojis={basketEmojiChoices}
+          columns={10}
+          value={form.emoji}
+          color={hex}
+          onPick={(emoji) => editStyle({ emoji })}
+          render={(emoji) => <ListIcon emoji={emoji} />}
+        />
       </ModalField>
       <ModalField label="Barva">
         <ColorSwatches value={form.color} columns={10} onPick={(color) => editStyle({ color })} />

@@ -5,6 +5,7 @@ import { PublishedNote, useExplorerNote } from "../../lists/home/ListNotes";
 import { todayText } from "../../lists/home/overview";
 import { useOverview } from "../../lists/home/useOverview";
 import { ListIcon } from "../../lists/parts/ListIcon";
+import { HomeRecipes } from "../../recipes/overview/HomeRecipes";
 import { AvatarStack } from "../../shell/controls/AvatarStack";
 import { PullToRefresh } from "../../shell/controls/PullToRefresh";
 import { ArrowRightIcon, LockIcon, sideNavIcons } from "../../shell/icons";
@@ -37,6 +38,7 @@ const desktopHomeTiles = [
 
 export default function HomePage() {
   const { hello, lists, hero, others, facts } = useOverview(othersShown);
+  const { prefs } = useSettings();
   const { navigate } = useNavigation();
   const refresh = usePullToRefresh();
   return (
@@ -45,24 +47,34 @@ export default function HomePage() {
       <div className="desk-col">
         <h2 className="desk-hello">{hello}</h2>
         <p className="muted">{[todayText(), ...facts].filter(Boolean).join(" · ")}</p>
-        <div className="desk-top">
-          {hero ? <DeskHero list={hero} /> : !lists.length && <FirstListHint />}
-          <CountdownWidgets />
-        </div>
-        <div className="section-title">
-          <h2>Moje seznamy</h2>
-          {routeIsBuilt("baskets") && (
-            <button type="button" className="btn btn--text" onClick={() => navigate("baskets")}>
-              Zobrazit vše <ArrowRightIcon />
-            </button>
-          )}
-        </div>
-        <div className="pane desk-rows">
-          {others.map((list) => (
-            <DeskListRow key={list.id} list={list} />
-          ))}
-          {!others.length && <p className="desk-list-none">Zatím žádné další košíky</p>}
-        </div>
+        {prefs.homeView === "recipes" ? (
+          <>
+            <HomeRecipes />
+            <CountdownWidgets />
+          </>
+        ) : (
+          <>
+            {" "}
+            <div className="desk-top">
+              {hero ? <DeskHero list={hero} /> : !lists.length && <FirstListHint />}
+              <CountdownWidgets />
+            </div>
+            <div className="section-title">
+              <h2>Moje seznamy</h2>
+              {routeIsBuilt("baskets") && (
+                <button type="button" className="btn btn--text" onClick={() => navigate("baskets")}>
+                  Zobrazit vše <ArrowRightIcon />
+                </button>
+              )}
+            </div>
+            <div className="pane desk-rows">
+              {others.map((list) => (
+                <DeskListRow key={list.id} list={list} />
+              ))}
+              {!others.length && <p className="desk-list-none">Zatím žádné další košíky</p>}
+            </div>
+          </>
+        )}
         <div className="section-title">
           <h2>Více funkcí</h2>
         </div>

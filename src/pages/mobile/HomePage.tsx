@@ -8,6 +8,7 @@ import { ListShelves } from "../../lists/home/ListShelves";
 import { MoreFeatures } from "../../lists/home/MoreFeatures";
 import { useFolders } from "../../lists/useFolders";
 import { useLists } from "../../lists/useLists";
+import { HomeRecipes } from "../../recipes/overview/HomeRecipes";
 import { PullToRefresh } from "../../shell/controls/PullToRefresh";
 import { useCurrentRoute } from "../../shell/useCurrentRoute";
 import { useQuietValue } from "../../shell/useQuietValue";
@@ -16,14 +17,30 @@ import { useSettings } from "../../state/useSettings";
 import { usePullToRefresh } from "../../sync/usePullToRefresh";
 
 export default function HomePage() {
+  const { homeView } = useSettings().prefs;
   const refresh = usePullToRefresh();
   return (
     <Page name="home">
       <PullToRefresh onRefresh={refresh} wheel />
-      <CountdownWidgets />
-      <HomeLists />
+      <HomeView key={homeView} prefersRecipes={homeView === "recipes"} />
       <MoreFeatures />
     </Page>
+  );
+}
+
+function HomeView({ prefersRecipes }: { prefersRecipes: boolean }) {
+  const [showsRecipes, setShowsRecipes] = useState(prefersRecipes);
+  const toLists = (
+    <button type="button" className="btn btn--text" onClick={() => setShowsRecipes(false)}>
+      Zobrazit košíky
+    </button>
+  );
+  return (
+    <>
+      {showsRecipes && <HomeRecipes action={toLists} />}
+      <CountdownWidgets />
+      {!showsRecipes && <HomeLists />}
+    </>
   );
 }
 

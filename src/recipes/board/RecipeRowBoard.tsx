@@ -82,6 +82,8 @@ export function RecipeRowBoard({ recipe, mode }: RecipeRowBoardProps) {
   const dragged = tree.liveById(rows, drag?.activeId);
   const draggable = !locked && prefs.dragReorder;
 
+  const lift = () => ({ depth: 0, groups: dragGroupsOf(groups) });
+  const nameOf = (id: string) => (tree.byId(rows, id) ?? categories[id])?.name;
   const onDrop = ({ drag, overId, below }: DropEvent) => {
     // The done rows have a list of their own, so they never take part.
     const level = { groups: dragGroupsOf(groups), doneIds: [], standsAsDone: () => false };
@@ -158,9 +160,7 @@ export function RecipeRowBoard({ recipe, mode }: RecipeRowBoardProps) {
       {!top.length && (
         <EmptyState {...ofMode.empty} hint={locked ? lockedText : ofMode.empty.hint} />
       )}
-      <DndContext
-        {...dragContext({ lift: () => ({ depth: 0, groups: dragGroupsOf(groups) }), onDrop })}
-      >
+      <DndContext {...dragContext({ lift, onDrop, nameOf })}>
         {groups.map(group)}
         {done.length > 0 && <div className="done-rows">{list(done, false)}</div>}
         <RowDragOverlay>

@@ -108,7 +108,6 @@ export function IngredientSheet(address: RowAddress) {
       <QuantityField
         amount={form.amount}
         unit={form.unit}
-        allowsFractions
         onChange={(amount) => edit({ amount })}
         onPickUnit={() => setPicking("unit")}
         readOnly={readOnly}

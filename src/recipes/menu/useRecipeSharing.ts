@@ -1,12 +1,12 @@
 import { useRef, useState } from "react";
 import { mayShare, signInToShareText } from "../../sharing/mayShare";
-import { useMyFamilies } from "../../sharing/useMyFamilies";
 import { publicLink, useShare } from "../../sharing/useShare";
 import { serverIdOf } from "../../state/listModel/listRecords";
 import { showToast } from "../../state/toast";
 import type { Recipe } from "../../state/types";
-import type { FamilyName } from "../../sync/calls/families";
+import type { MyFamily } from "../../sync/calls/families";
 import { generateRecipeShareLink, shareRecipeWithFamily } from "../../sync/calls/shareLinks";
+import { useMyFamilies } from "../../sync/useMyFamilies";
 import { recipeOperations } from "../recipeOperations";
 import { isSharedWithFamily } from "../rules/recipeChanges";
 
@@ -53,7 +53,7 @@ export function useFamilySwitches(recipe: Recipe) {
   const { status, families } = useMyFamilies({ enabled: !recipe.sharedBy });
   const { busy, run } = useSharingRequest(recipe, familyFailure);
 
-  const setShared = ({ id, name }: FamilyName, shared: boolean) =>
+  const setShared = ({ id, name }: MyFamily, shared: boolean) =>
     run(async () => {
       await shareRecipeWithFamily(serverIdOf(recipe), id, shared);
       recipeOperations.recordFamilyShare(recipe.id, id, shared);

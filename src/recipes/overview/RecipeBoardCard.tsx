@@ -55,7 +55,7 @@ export function RecipeBoardCard(props: RecipeBoardCardProps) {
 
   return (
     <article
-      className={`recipe-card ${colorClass(color)} ${actionsOpen ? "has-open-actions" : ""}`}
+      className={`recipe-card link-card ${colorClass(color)} ${actionsOpen ? "has-open-actions" : ""}`}
       style={colorVars(color)}
       onContextMenu={(event) => {
         event.preventDefault();
@@ -71,7 +71,7 @@ export function RecipeBoardCard(props: RecipeBoardCardProps) {
         )}
       </span>
       <h3 className="recipe-card__name">
-        <button type="button" onClick={onOpen}>
+        <button type="button" className="card-link" onClick={onOpen}>
           {recipe.name}
         </button>
       </h3>

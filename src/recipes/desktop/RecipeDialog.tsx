@@ -1,0 +1,79 @@
+import { useAtom } from "jotai";
+import { useEffect } from "react";
+import { useTrash } from "../../lists/trash/useTrash";
+import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
+import { Modal } from "../../shell/ds/Modal";
+import { useDeleteQuestion } from "../../shell/ds/useDeleteQuestion";
+import { recipeDialogAtom } from "../../state/desktopRequests";
+import { showToast } from "../../state/toast";
+import type { Recipe } from "../../state/types";
+import type { RecipeEdits } from "../form/recipeForm";
+import { recipeOperations } from "../recipeOperations";
+import { useRecipe } from "../useRecipes";
+import { RecipeDialogForm } from "./RecipeDialogForm";
+
+/** Creates, changes or deletes a recipe, over any page of the newer desktop design. */
+export default function RecipeDialog() {
+  const [request, setRequest] = useAtom(recipeDialogAtom);
+  const recipe = useRecipe(request?.recipeId);
+  const { isAsking, keptEdits, ask, keepRecord } = useDeleteQuestion<RecipeEdits>(request);
+  const { restoreRecipe } = useTrash();
+  const close = () => setRequest(null);
+
+  // Or the dialog would open again when the recipe is restored.
+  const isGone = Boolean(request?.recipeId) && !recipe;
+  useEffect(() => {
+    if (isGone) setRequest(null);
+  }, [isGone, setRequest]);
+
+  const remove = ({ id, sharedBy }: Recipe) => {
+    close();
+    if (!recipeOperations.removeRecipe(id).ok) return;
+    const restore = () => {
+      if (restoreRecipe(id)) showToast("Recept obnoven");
+    };
+    if (sharedBy) showToast("Sdílený recept skryt");
+    else
+      showToast("Recept přesunut do Koše", { action: { label: "Vrátit zpět", onClick: restore } });
+    request?.after?.();
+  };
+
+  const open = request !== null && !isGone;
+  const question = (isAsking || request?.confirm) && recipe;
+  return (
+    <Modal open={open} onClose={close} confirming={Boolean(question)} testId="recipe-dialog">
+      {question ? (
+        <ConfirmDialog
+          key="question"
+          {...questionAbout(question)}
+          onCancel={request?.confirm ? close : keepRecord}
+          onConfirm={() => remove(question)}
+        />
+      ) : (
+        open && (
+          <RecipeDialogForm
+            key={recipe?.id ?? "new"}
+            recipe={recipe}
+            start={keptEdits}
+            onClose={close}
+            onDelete={ask}
+          />
+        )
+      )}
+    </Modal>
+  );
+}
+
+function questionAbout({ name, sharedBy }: Recipe) {
+  if (sharedBy) {
+    return {
+      title: `Skrýt sdílený recept „${name}“?`,
+      text: `Recept ti sdílí ${sharedBy}. Odebere se jen u tebe, ostatním zůstane.`,
+      confirmLabel: "Ano, skrýt",
+    };
+  }
+  return {
+    title: `Smazat recept „${name}“?`,
+    text: "Recept se i se surovinami a postupem přesune do Koše, odkud ho můžeš vrátit.",
+  };
+}

@@ -1,0 +1,167 @@
+import { Maximize2, Plus } from "lucide-react";
+import { type KeyboardEvent, useState } from "react";
+import { ColorSwatches } from "../../lists/pickers/ColorSwatches";
+import { IconButton } from "../../shell/ds/buttons";
+import { EmojiGrid } from "../../shell/ds/EmojiGrid";
+import { ChipOptions, ModalField, modalInputClass } from "../../shell/ds/formParts";
+import { ModalForm } from "../../shell/ds/ModalForm";
+import { useNavigation } from "../../shell/navigation/useNavigation";
+import { richTextMaxLength } from "../../shell/richtext/richText";
+import { colorHex } from "../../state/colors";
+import type { Recipe } from "../../state/types";
+import {
+  maxMinutes,
+  parsePositiveInt,
+  type RecipeEdits,
+  recipeEmojiChoices,
+} from "../form/recipeForm";
+import { type RecipeFormState, useRecipeForm } from "../form/useRecipeForm";
+import { defaultMealPicture, withUnknownMeals } from "../mealTypes";
+import { maxServings, servingsLabel } from "../recipeLabels";
+import "./RecipeDialogForm.css";
+
+interface RecipeDialogFormProps {
+  /** Null for a new recipe. */
+  recipe: Recipe | null;
+  /** What the user had touched before the form gave way to a question. */
+  start: RecipeEdits | undefined;
+  onClose: () => void;
+  onDelete: (edits: RecipeEdits) => void;
+}
+
+export function RecipeDialogForm({ recipe, start, onClose, onDelete }: RecipeDialogFormProps) {
+  const { navigate } = useNavigation();
+  const state = useRecipeForm(recipe, start);
+  const { form, edits, edit, editStyle, save } = state;
+  const hex = colorHex(form.color);
+  const servings = parsePositiveInt(form.servings);
+  const emojis = recipeEmojiChoices.includes(form.emoji)
+    ? recipeEmojiChoices
+    : [form.emoji, ...recipeEmojiChoices.slice(0, -1)];
+
+  return (
+    <ModalForm
+      icon={<span className="ds-emoji">{form.emoji}</span>}
+      tint={`${hex}22`}
+      ink={hex}
+      title={recipe ? "Upravit recept" : "Nový recept"}
+      sub={recipe ? recipe.name : "Ingredience a postup doplníte v detailu receptu."}
+      submit={recipe ? "Uložit změny" : "Vytvořit recept"}
+      onSubmit={() => save() && onClose()}
+      onCancel={onClose}
+      onDelete={recipe && !recipe.locked ? () => onDelete(edits) : undefined}
+      deleteLabel={recipe?.sharedBy ? "Skrýt" : "Smazat"}
+      testId="recipe-form"
+      extra={
+        recipe && (
+          <IconButton
+            icon={<Maximize2 />}
+            label="Fotky, termín a další nastavení"
+            onClick={() => {
+              onClose();
+              navigate("recipeEdit", { id: recipe.id });
+            }}
+          />
+        )
+      }
+    >
+      <ModalField label="Název">
+        <input
+          className={modalInputClass}
+          placeholder="Např. Guláš s knedlíkem"
+          maxLength={80}
+          autoComplete="off"
+          value={form.name}
+          onChange={({ target }) => edit({ name: target.value })}
+        />
+      </ModalField>
+      <ModalField label="Popis" hint="volitelné">
+        <textarea
+          className={modalInputClass}
+          rows={2}
+          placeholder="Přidejte popis…"
+          maxLength={richTextMaxLength}
+          value={form.description}
+          onChange={({ target }) => edit({ description: target.value })}
+        />
+      </ModalField>
+      <MealField state={state} />
+      <div className="recipe-dialog__numbers">
+        <ModalField label="Čas přípravy" hint="min">
+          <input
+            className={modalInputClass}
+            type="number"
+            min={1}
+            max={maxMinutes}
+            placeholder="Bez času"
+            value={form.timeMinutes}
+            onChange={({ target }) => edit({ timeMinutes: target.value })}
+          />
+        </ModalField>
+        <ModalField label="Porce" hint={servings ? servingsLabel(servings) : undefined}>
+          <input
+            className={modalInputClass}
+            type="number"
+            min={1}
+            max={maxServings}
+            placeholder="Bez porcí"
+            value={form.servings}
+            onChange={({ target }) => edit({ servings: target.value })}
+          />
+        </ModalField>
+      </div>
+      <ModalField label="Ikona">
+        <EmojiGrid
+          emojis={emojis}
+          columns={8}
+          value={form.emoji}
+          color={hex}
+          onPick={(emoji) => editStyle({ emoji })}
+        />
+      </ModalField>
+      <ModalField label="Barva">
+        <ColorSwatches value={form.color} columns={10} onPick={(color) => editStyle({ color })} />
+      </ModalField>
+    </ModalForm>
+  );
+}
+
+const noMeal = { key: "none", label: "Bez typu" };
+
+function MealField({ state }: { state: RecipeFormState }) {
+  const { form, edit, mealTypes, addMealType } = state;
+  const [custom, setCustom] = useState("");
+  const choices = withUnknownMeals([noMeal, ...mealTypes], [form.meal]);
+
+  const add = () => {
+    if (addMealType({ label: custom, iconName: defaultMealPicture })) setCustom("");
+  };
+  const addByEnter = (event: KeyboardEvent) => {
+    if (event.key !== "Enter" || event.metaKey || event.ctrlKey) return;
+    event.preventDefault();
+    add();
+  };
+
+  return (
+    <ModalField label="Typ jídla">
+      <ChipOptions
+        options={choices.map(({ key, label }) => [key, label] as const)}
+        value={form.meal ?? noMeal.key}
+        onChange={(key) => edit({ meal: key === noMeal.key ? null : key })}
+      />
+      <span className="recipe-dialog__custom-meal">
+        <input
+          className={modalInputClass}
+          placeholder="Vlastní typ…"
+          aria-label="Vlastní typ jídla"
+          maxLength={40}
+          autoComplete="off"
+          value={custom}
+          onChange={({ target }) => setCustom(target.value)}
+          onKeyDown={addByEnter}
+        />
+        {custom.trim() && <IconButton icon={<Plus />} label="Přidat typ jídla" onClick={add} />}
+      </span>
+    </ModalField>
+  );
+}
