@@ -108,7 +108,10 @@ export const recipeOperations = {
     return result.ok ? result.added : null;
   },
 
-  /** Sends the top-level ingredients, scaled to the servings, to the given or the active list. */
+  /**
+   * Sends the top-level ingredients, scaled to the servings, to a list: by default the active one.
+   * A null `listId` means that the caller found none.
+   */
   addAllToActive(
     recipe: Recipe,
     servings: number | null = null,

@@ -9,7 +9,7 @@ export function publicLink(path: `/${string}`): string {
   return (isNativeApp() ? buildConfig.PUBLIC_WEB_ORIGIN : location.origin) + path;
 }
 
-export const hasShareSheet = () => isNativeApp() || typeof navigator.share === "function";
+const hasShareSheet = () => isNativeApp() || typeof navigator.share === "function";
 
 /** Browsers report a cancel by the error's name, the native plugin only in its message. */
 function isCancel(error: unknown): boolean {
@@ -30,6 +30,14 @@ export async function share(request: ShareRequest): Promise<ShareOutcome> {
   } catch (error) {
     return isCancel(error) ? "cancelled" : "failed";
   }
+}
+
+/**
+ * Opens the system's share sheet. False when there is none or it refuses, as browsers do some
+ * seconds after the tap: the caller then has to show the link itself.
+ */
+export async function offerShareSheet(request: ShareRequest): Promise<boolean> {
+  return hasShareSheet() && (await share(request)) !== "failed";
 }
 
 export const useShare = () => ({ share });

@@ -24,7 +24,7 @@ export default function RecipesPage() {
 
   const grid = (cards: readonly Recipe[]) => (
     <div className="recipes-page__grid">
-      <AnimatePresence mode="popLayout">
+      <AnimatePresence>
         {cards.map((recipe) => (
           <RecipeCard
             key={recipe.id}

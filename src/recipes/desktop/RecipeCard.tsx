@@ -1,6 +1,5 @@
 import { Check, Clock, Ellipsis, Lock, Pencil, Share2, ShoppingCart, Users } from "lucide-react";
 import { motion } from "motion/react";
-import type { Ref } from "react";
 import { folderChoices } from "../../lists/folderChoices";
 import { motionEase } from "../../shell/ds/animation";
 import { IconButton } from "../../shell/ds/buttons";
@@ -32,7 +31,6 @@ import {
 } from "./recipeKit";
 
 interface RecipeCardProps {
-  ref?: Ref<HTMLElement>;
   recipe: Recipe;
   cover: string | undefined;
   mealLabel: string | undefined;
@@ -41,7 +39,7 @@ interface RecipeCardProps {
   position: number;
 }
 
-export function RecipeCard({ ref, recipe, cover, mealLabel, folders, position }: RecipeCardProps) {
+export function RecipeCard({ recipe, cover, mealLabel, folders, position }: RecipeCardProps) {
   const { navigate } = useNavigation();
   const time = recipeTimeLabel(recipe);
   const servings = statedServings(recipe);
@@ -49,7 +47,6 @@ export function RecipeCard({ ref, recipe, cover, mealLabel, folders, position }:
   const entry = { duration: 0.5, ease: motionEase, delay: 0.05 * Math.min(position, 8) };
   return (
     <motion.article
-      ref={ref}
       className="ds-card ds-card--action link-card recipe-tile"
       layout="position"
       initial={{ opacity: 0, y: 12 }}

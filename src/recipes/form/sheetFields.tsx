@@ -17,6 +17,7 @@ interface FieldProps {
 
 interface RecipeSheetFormProps {
   submitLabel: string;
+  className?: string;
   busy?: boolean;
   onSubmit: () => void;
   onCancel: () => void;
@@ -24,9 +25,10 @@ interface RecipeSheetFormProps {
 }
 
 export function RecipeSheetForm(props: RecipeSheetFormProps) {
-  const { submitLabel, busy, onSubmit, onCancel, children } = props;
+  const { submitLabel, className, busy, onSubmit, onCancel, children } = props;
   return (
     <form
+      className={className}
       noValidate
       onSubmit={(event) => {
         event.preventDefault();

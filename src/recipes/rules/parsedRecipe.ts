@@ -6,7 +6,7 @@ import { isRecord } from "../../utils/isRecord";
 import { nextSortOrder } from "../../utils/rowTree";
 import { defaultRecipeEmoji, maxServings, minutesText } from "../recipeLabels";
 import { addRecipe, editableRecipe, replaceRecipe } from "./recipeChanges";
-import { ingredientKind, newRow, type RowKind, rowCreateOp, stepKind } from "./rowKinds";
+import { ingredientKind, newRow, type RowKind, stepKind } from "./rowKinds";
 
 /** A recipe as the AI has read it. It comes from outside, so no field is trusted. */
 export interface ParsedRecipe {
@@ -55,13 +55,13 @@ function rowsOfParsed(parsed: ParsedRecipe, from = { ingredients: 0, steps: 0 })
   return { ingredients, steps };
 }
 
-function rowCreateOps(
+function createOpsOfRows(
   recipe: Pick<Recipe, "id" | "serverId">,
   { ingredients, steps }: Pick<Recipe, "ingredients" | "steps">,
 ) {
   return [
-    ...ingredients.map((row) => rowCreateOp(ingredientKind, recipe, row)),
-    ...steps.map((row) => rowCreateOp(stepKind, recipe, row)),
+    ...ingredients.flatMap((row) => ingredientKind.createOps(recipe, row)),
+    ...steps.flatMap((row) => stepKind.createOps(recipe, row)),
   ];
 }
 
@@ -84,7 +84,7 @@ export function createFromParsed(
     ...rows,
   };
   const { ops = [], ...created } = addRecipe(state, fields, now);
-  return { ...created, ops: [...ops, ...rowCreateOps({ id: created.id }, rows)] };
+  return { ...created, ops: [...ops, ...createOpsOfRows({ id: created.id }, rows)] };
 }
 
 /** Deletions leave gaps, so the count alone may lie in the middle of the level. */
@@ -112,6 +112,6 @@ export function appendParsed(
       ingredients: [...recipe.ingredients, ...rows.ingredients],
       steps: [...recipe.steps, ...rows.steps],
     }),
-    ops: rowCreateOps(recipe, rows),
+    ops: createOpsOfRows(recipe, rows),
   };
 }

@@ -7,7 +7,7 @@ import type { StateChange } from "../../sync/pendingChanges";
 import { recordOp } from "../../sync/recordOps";
 import { leftoverRoots, nextSortOrder, subtrees, withoutRemoval } from "../../utils/rowTree";
 import { editableRecipe, findRecipe, replaceRecipe } from "./recipeChanges";
-import { type NewRow, newRow, type RowKind, rowCreateOp } from "./rowKinds";
+import { type NewRow, newRow, type RowKind } from "./rowKinds";
 
 /** The rules for one kind of row. A locked recipe allows only ticks. */
 export function rowRules<Row extends RecipeRow>(kind: RowKind<Row>) {
@@ -54,8 +54,8 @@ export function rowRules<Row extends RecipeRow>(kind: RowKind<Row>) {
     const rows = [...rowsOf(recipe), row];
     const checks = asPatches(propagateParentChecks(rows, row.parentId));
     const change = patchRows(state, kind.withRows(recipe, rows), checks);
-    const create = rowCreateOp(kind, recipe, row, parent);
-    return { id: row.id, state: change.state, ops: [create, ...change.ops] };
+    const ops = [...kind.createOps(recipe, row, parent), ...change.ops];
+    return { id: row.id, state: change.state, ops };
   }
 
   function update(
