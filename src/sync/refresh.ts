@@ -15,7 +15,13 @@ import { withListFields } from "./merge/listFields";
 import { mergeItems } from "./merge/mergeRecords";
 import { mergeContext, mergeServerState } from "./merge/mergeServerState";
 import { restoreUnsent } from "./merge/restoreUnsent";
-import { queueOps, readQueue, type StateChange, updateQueue } from "./pendingChanges";
+import {
+  clientToServerAtom,
+  queueOps,
+  readQueue,
+  type StateChange,
+  updateQueue,
+} from "./pendingChanges";
 import { fetchServerState, type ServerSnapshot } from "./snapshot";
 import type { SyncOp } from "./syncOp";
 import { queueChanged, remapQueueIds } from "./syncQueue";
@@ -110,6 +116,8 @@ function withUnsent(merged: AppState): AppState {
   const { state, queue } = restoreUnsent(merged, readQueue());
   // Another device may have created the main basket that this one's operations wait for.
   const basketServerId = serverIdOf(state.basket);
+  const { [basketId]: created, ...otherIds } = appStore.get(clientToServerAtom);
+  if (created && created !== basketServerId) appStore.set(clientToServerAtom, otherIds);
   updateQueue(() => (basketServerId ? remapQueueIds(queue, basketId, basketServerId) : queue));
   return state;
 }

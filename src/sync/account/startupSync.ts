@@ -19,6 +19,8 @@ export interface PendingLinks {
   events: readonly string[];
 }
 
+const retryMs = 30_000;
+
 /** The account that was merged during this page's life. */
 let mergedKey: string | undefined;
 let isRunning = false;
@@ -85,8 +87,11 @@ export function watchStartupSync(links: PendingLinks): () => void {
     subscribeSandboxOwner(lookNow),
   ];
   for (const event of links.events) addEventListener(event, lookNow);
+  // A merge that has failed is tried again.
+  const retry = setInterval(lookNow, retryMs);
   lookNow();
   return () => {
+    clearInterval(retry);
     for (const stop of stops) stop();
     for (const event of links.events) removeEventListener(event, lookNow);
   };

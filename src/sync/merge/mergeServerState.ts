@@ -2,7 +2,7 @@ import { isUnchangedDemoList } from "../../state/demoLists";
 import { basketId } from "../../state/listConstants";
 import { sortLists } from "../../state/listOrder";
 import { repairRecipeRowIds } from "../../state/recipeRowIds";
-import type { AppState, CycleLog } from "../../state/types";
+import type { AppState, CycleLog, ShoppingList } from "../../state/types";
 import { keepUnchanged } from "../../utils/keepUnchanged";
 import { dayOf } from "../mappers";
 import type { ServerSnapshot } from "../snapshot";
@@ -53,12 +53,24 @@ export function mergeServerState(
   return keepUnchanged(state, { ...merged, activeListId: activeListId(merged, snapshot, pending) });
 }
 
+/**
+ * Two devices may each have created a main basket; the first one counts. This device's own stays
+ * its basket for as long as changes of its items are under way.
+ */
+function listsAndBasket(local: ShoppingList, { lists, basket }: ServerSnapshot) {
+  const own = lists.find((list) => serverKey(list) === serverKey(local));
+  const isBusy = local.items.some((item) => !serverKey(item) || item.removedAt);
+  if (!own || !basket || !isBusy) return { lists, basket };
+  return { lists: lists.map((list) => (list === own ? basket : list)), basket: own };
+}
+
 function mergedLists(state: AppState, snapshot: ServerSnapshot, context: MergeContext) {
-  const { folders, basket, sharedUsers = state.sharedUsers } = snapshot;
+  const { folders, sharedUsers = state.sharedUsers } = snapshot;
+  const { lists, basket } = listsAndBasket(state.basket, snapshot);
   const { live, trash } = mergeWithTrash(
     "list",
     { live: state.lists.filter((list) => !isUnchangedDemoList(list)), trash: state.trash },
-    { live: snapshot.lists, trash: snapshot.trash },
+    { live: lists, trash: snapshot.trash },
     context,
     mergeList,
   );

@@ -1,0 +1,265 @@
+// @vitest-environment node
+/**
+ * Three devices of two users run the real queue, flush, merge and hub handlers against the local
+ * server's operations, under random edits and faults. `SYNC_SCHEDULES=10000` runs more of them.
+ */
+
+import fc from "fast-check";
+import { expect, it } from "vitest";
+import { createBackend } from "../../local-server/backend";
+import { addAccount } from "../../local-server/records/accounts";
+import { families } from "../../local-server/records/families";
+import { bundleApp } from "../../tests/simulation/bundle";
+import { Clock } from "../../tests/simulation/clock";
+import { Device, type World } from "../../tests/simulation/device";
+import { descendantItems, liveItems } from "../state/listModel/itemTree";
+import type { ShoppingList } from "../state/types";
+import type { ItemDto, ListDto } from "./serverRecords";
+
+const schedules = Number(process.env.SYNC_SCHEDULES ?? 30);
+const users = ["jana", "tomas"];
+const load = await bundleApp();
+
+const pick = <Entry>(entries: readonly Entry[], choice: number) => entries[choice % entries.length];
+
+/** A record is known by the name that it was added under: its author's, a number, then "~" and edits. */
+const nameOf = ({ name }: { name?: string | null }) => name?.split("~")[0] ?? "";
+
+function createWorld() {
+  const world: World = { backend: createBackend(), clock: new Clock(), load, requests: [] };
+  const { db, call } = world.backend;
+  for (const userId of users)
+    addAccount(db, { userId, name: userId, email: `${userId}@example.cz` });
+  const family = families(db).add({ name: "Rodina", ownerUserId: "jana", memberUserIds: users });
+  const ask = <Reply>(userId: string, operation: string, body: object) =>
+    call({ userId }, `/api/shopping-lists/${operation}`, body).body as Reply;
+  users.forEach((userId, position) => {
+    ask(userId, "CreateShoppingList", { model: { name: `${userId} shared` } });
+    const sharing = { shoppingListId: position + 1, familyId: family.id, shared: true };
+    ask(userId, "ShareListWithFamily", sharing);
+  });
+  const listsOf = (userId: string) =>
+    ask<{ items: ListDto[] }>(userId, "GetShoppingLists", { includeItems: true }).items;
+  return { ...world, listsOf };
+}
+
+/** What the users did, by name. */
+class Ledger {
+  readonly items = new Map<string, { list: string; parent?: string }>();
+  readonly lists = new Set<string>();
+  readonly deleted = new Set<string>();
+  readonly trashed = new Set<string>();
+  readonly restored = new Set<string>();
+  count = 0;
+
+  isUnderDeleted(name: string | undefined): boolean {
+    return !!name && (this.deleted.has(name) || this.isUnderDeleted(this.items.get(name)?.parent));
+  }
+}
+
+type Action = (device: Device, ledger: Ledger, a: number, b: number) => unknown;
+
+/** An edit of one of the lists that the user sees. The splash covers another account's. */
+function edit(change: (list: ShoppingList, ...rest: Parameters<Action>) => unknown): Action {
+  return (device, ledger, a, b) => {
+    const { lists, basket } = device.app.state();
+    const list = pick([...lists, basket], a);
+    return list && device.app.holdsOwnData() && change(list, device, ledger, a, b);
+  };
+}
+
+function addItem(nested: boolean): Action {
+  return edit((list, { app, userId }, ledger, _, b) => {
+    const name = `${userId} ${++ledger.count}`;
+    const parent = nested ? pick(liveItems(list.items), b) : undefined;
+    app.listOperations.addItem(list.id, { name, parentId: parent?.id }, { autoCategory: false });
+    ledger.items.set(name, { list: nameOf(list), parent: parent && nameOf(parent) });
+  });
+}
+
+const edits = {
+  add: addItem(false),
+  addSubItem: addItem(true),
+  tick: edit((list, { app }, _ledger, _, b) =>
+    app.listOperations.toggleItem(list.id, pick(liveItems(list.items), b)?.id ?? ""),
+  ),
+  rename: edit((list, { app }, ledger, _, b) => {
+    const item = pick(liveItems(list.items), b);
+    const name = `${nameOf(item ?? {})}~${++ledger.count}`;
+    return item && app.listOperations.updateItem(list.id, item.id, { name });
+  }),
+  remove: edit((list, { app }, ledger, _, b) => {
+    const item = pick(liveItems(list.items), b);
+    if (!item) return;
+    app.listOperations.removeItem(list.id, item.id, { undoable: b % 3 === 0 });
+    for (const row of [item, ...descendantItems(list.items, item.id)]) {
+      ledger.deleted.add(nameOf(row));
+    }
+  }),
+  addList: edit((_list, { app, userId }, ledger) => {
+    const name = `${userId} ${++ledger.count}`;
+    app.listOperations.addList({ name });
+    ledger.lists.add(name);
+  }),
+  renameList: edit((list, { app }, ledger) =>
+    app.listOperations.renameList(list.id, `${nameOf(list)}~${++ledger.count}`),
+  ),
+  removeList: edit((list, { app }, ledger) => {
+    if (!list.sharedBy && app.listOperations.removeList(list.id).ok)
+      ledger.trashed.add(nameOf(list));
+  }),
+  restoreList: edit((_list, { app }, ledger, _, b) => {
+    const restored = app.restoreList(pick(app.state().trash, b)?.id ?? "");
+    if (restored) ledger.restored.add(nameOf(restored));
+  }),
+  emptyTrash: edit((_list, { app }) => app.emptyListTrash()),
+  openList: edit((list, { app }) => void app.refreshList(list.serverId ?? null).catch(() => {})),
+} satisfies Record<string, Action>;
+
+const otherOf = (userId: string) => (userId === "jana" ? "tomas" : "jana");
+const delays = [10, 10, 400, 3000, 12_000];
+
+const mishaps = {
+  refresh: ({ app }) => void app.refreshFromServer().catch(() => {}),
+  offline: (device) => device.setOnline(false),
+  online: (device) => device.setOnline(true),
+  fail: (device, _, a, b) => {
+    device.faults = Array(1 + (b % 4)).fill(pick([401, 429, 503], a));
+  },
+  lag: (device, _, a, b) => {
+    const leg = pick(["request", "answer", "event"] as const, a) ?? "event";
+    device.delays[leg] = pick(delays, b) ?? 0;
+  },
+  dropHub: (device) => device.dropHub(),
+  reload: (device) => device.reload(),
+  /** The session has expired and somebody else signs in, or the user signs out first. */
+  switchAccount: (device, _, a) => {
+    if (!device.app.holdsOwnData()) return;
+    const userId = otherOf(device.userId);
+    const comeBack = () => {
+      device.userId = userId;
+      if (a % 3 === 0) device.app.signIn(userId);
+      else device.reload();
+    };
+    if (a % 3 === 2) void device.app.leaveToAnonSandbox().then(comeBack);
+    else comeBack();
+  },
+} satisfies Record<string, Action>;
+
+const actions: Record<string, Action> = { ...edits, ...mishaps };
+const common = ["add", "add", "addSubItem", "tick", "tick", "remove", "online", "restoreList"];
+
+const step = fc.record({
+  action: fc.constantFrom(...Object.keys(actions), ...common),
+  device: fc.nat(2),
+  a: fc.nat(11),
+  b: fc.nat(11),
+  waitMs: fc.constantFrom(0, 0, 5, 15, 300, 300, 2000, 31_000),
+});
+
+/** Lists by server id, each as its name and the sorted lines of its items. */
+function outline(lists: readonly ListDto[]) {
+  const lines = (items: ItemDto[]) =>
+    items.map(
+      (item) => `${item.id} in ${item.parentItemId ?? "list"}: ${item.name} ${!!item.isChecked}`,
+    );
+  return Object.fromEntries(
+    lists.map((list) => [list.id, [list.name, lines(list.items ?? []).sort()]]),
+  );
+}
+
+function shownOn({ app }: Device) {
+  const { lists, basket } = app.state();
+  return outline(
+    [...lists, basket].map(({ serverId, name, items }) => ({
+      id: serverId,
+      name,
+      items: items.map((item) => ({
+        id: item.serverId,
+        name: item.name,
+        isChecked: item.checked,
+        parentItemId: items.find(({ id }) => id === item.parentId)?.serverId,
+      })),
+    })),
+  );
+}
+
+async function runSchedule(
+  steps: readonly (typeof step extends fc.Arbitrary<infer S> ? S : never)[],
+) {
+  const world = createWorld();
+  const { clock, requests, listsOf } = world;
+  const ledger = new Ledger();
+  const devices = ["jana", "jana", "tomas"].map((userId) => new Device(world, userId));
+  const switched = new Set<Device>();
+
+  /** No refresh is forced: flushes and hub events alone have to bring the devices together. */
+  async function comeToRest(): Promise<void> {
+    for (const device of devices) {
+      device.faults = [];
+      device.delays = { request: 10, answer: 10, event: 10 };
+      device.setOnline(true);
+    }
+    await clock.advance(100_000);
+    // A create that has failed three times waits for a reconnection.
+    for (const device of devices) if (device.app.readQueue().length) device.dropHub();
+    await clock.advance(70_000);
+    for (const device of devices) {
+      expect(device.app.readQueue()).toEqual([]);
+      expect(shownOn(device)).toEqual(outline(listsOf(device.userId)));
+    }
+  }
+
+  await clock.advance(1000);
+  for (const { action, device: position, a, b, waitMs } of steps) {
+    const device = devices[position];
+    if (!device) continue;
+    if (action === "switchAccount") switched.add(device);
+    actions[action]?.(device, ledger, a, b);
+    await clock.advance(waitMs);
+  }
+  await comeToRest();
+  // The other account's copy may hold unsent work.
+  for (const device of switched) mishaps.switchAccount(device, ledger, 1);
+  if (switched.size) await comeToRest();
+
+  const creates = requests.filter(({ path }) => /\/CreateShoppingList(Item)?$/.test(path));
+  const foreign = creates.filter(
+    ({ userId, body }) => nameOf(body.model ?? {}).match(/^(jana|tomas) /)?.[1] === otherOf(userId),
+  );
+  expect([...foreign, ...requests.filter(({ reply }) => reply.status === 403)]).toEqual([]);
+
+  const lists = [...new Map(users.flatMap(listsOf).map((list) => [list.id, list])).values()];
+  const present = [...lists, ...lists.flatMap(({ items }) => items ?? [])].map(nameOf);
+  const times = (name: string) => present.filter((other) => other === name).length;
+  const unanswered = creates.filter(({ answered }) => !answered);
+  const mayStandTwice = new Set(unanswered.map(({ body }) => nameOf(body.model ?? {})));
+  const problems: string[] = [];
+  const check = (name: string, { must, mustNot }: { must: boolean; mustNot: boolean }) => {
+    if (must && !times(name)) problems.push(`${name} is missing`);
+    if (mayStandTwice.has(name)) return;
+    if (times(name) > (mustNot ? 0 : 1)) problems.push(`${name} stands ${times(name)} times`);
+  };
+  for (const name of ledger.lists) {
+    const isTrashed = ledger.trashed.has(name);
+    check(name, { must: !isTrashed, mustNot: isTrashed && !ledger.restored.has(name) });
+  }
+  for (const [name, { list }] of ledger.items) {
+    // A list in the trash refuses its members' deletes, and may be gone for good.
+    const wasTrashed = ledger.trashed.has(list);
+    const isListGone = wasTrashed && (!times(list) || mayStandTwice.has(list) || !/ /.test(list));
+    const must = !isListGone && !ledger.isUnderDeleted(name);
+    check(name, { must, mustNot: ledger.deleted.has(name) && !wasTrashed });
+  }
+  expect(problems).toEqual([]);
+  world.backend.close();
+}
+
+it(
+  "brings all devices together without losing, reviving or leaking anything",
+  () =>
+    fc.assert(fc.asyncProperty(fc.array(step, { maxLength: 60, size: "max" }), runSchedule), {
+      numRuns: schedules,
+    }),
+  schedules * 3000,
+);

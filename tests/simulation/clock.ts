@@ -1,0 +1,33 @@
+interface Timer {
+  at: number;
+  run: () => void;
+}
+
+const drainMicrotasks = () => new Promise((resolve) => setImmediate(resolve));
+
+/** One virtual time for all devices and the network between them. */
+export class Clock {
+  now = Date.now();
+  private readonly timers = new Set<Timer>();
+
+  /** Returns the function that cancels it. Timers of the same time run in the order they were set. */
+  after(ms: number, run: () => void): () => void {
+    const timer = { at: this.now + ms, run };
+    this.timers.add(timer);
+    return () => this.timers.delete(timer);
+  }
+
+  async advance(ms: number): Promise<void> {
+    const end = this.now + ms;
+    for (;;) {
+      await drainMicrotasks();
+      let next: Timer | undefined;
+      for (const timer of this.timers) if (timer.at < (next?.at ?? end + 1)) next = timer;
+      if (!next) break;
+      this.timers.delete(next);
+      this.now = next.at;
+      next.run();
+    }
+    this.now = end;
+  }
+}
