@@ -9,6 +9,12 @@ const janasList = (page: Page) => page.getByText("Víkendový nákup").first();
 const failedRequest =
   /Failed to load resource|Failed to (complete negotiation|start the connection)/;
 
+/** Session and mirror, by key. */
+const sessionKeys = (page: Page) =>
+  page.evaluate(() =>
+    [localStorage, sessionStorage].flatMap(Object.keys).filter((key) => key.includes("oidc.")),
+  );
+
 /** As if the token's hour had passed. */
 const expireToken = (page: Page) =>
   page.evaluate(() => {
@@ -25,6 +31,12 @@ const accessToken = (page: Page) =>
   page.evaluate(
     () => JSON.parse(sessionStorage.getItem("oidc.default") ?? "{}").tokens?.accessToken,
   );
+
+async function signOut(page: Page): Promise<void> {
+  await button(page, "Odhlásit se").click();
+  await page.getByRole("button", { name: "OK", exact: true }).click();
+  await expect(welcome(page)).toBeVisible();
+}
 
 for (const layout of ["mobile", "desktop-v2"] satisfies LayoutName[]) {
   test(`the ${layout} welcome covers the app and survives a failed start`, async ({
@@ -140,6 +152,19 @@ test("only a refusal ends the session, and signing in again leads home", async (
   );
 });
 
+test("a session that the servers no longer know ends before its token expires", async ({
+  app,
+  page,
+  server,
+}) => {
+  app.allowErrors(failedRequest);
+  server.fault("/api/", { status: 401 });
+  server.fault("/connect/token", { status: 400, reply: { error: "invalid_grant" } });
+  await app.open();
+  await expect(welcome(page)).toBeVisible();
+  await expect.poll(() => sessionKeys(page)).toEqual([]);
+});
+
 test("a callback with a foreign state signs nobody in", async ({ app, page, server }) => {
   await app.open({ state: null });
   await button(page, "Přihlásit se").click();
@@ -148,6 +173,71 @@ test("a callback with a foreign state signs nobody in", async ({ app, page, serv
   await expect(page.getByText("Přihlášení se nezdařilo. Zkus to znovu.")).toBeVisible();
   await expect(welcome(page)).toBeVisible();
   expect(server.requests("/connect/token")).toEqual([]);
+});
+
+test("signing out revokes the session in every tab, and the data wait for their owner", async ({
+  app,
+  page,
+  context,
+  server,
+}) => {
+  test.slow();
+  await app.open({ at: "/profile" });
+  await expect.poll(() => sessionKeys(page)).toContain("zelvio_oidc:oidc.default");
+  const tab = await context.newPage();
+  await tab.goto(server.url);
+  await expect(janasList(tab)).toBeVisible();
+
+  await signOut(page);
+  await expect(welcome(tab)).toBeVisible();
+  expect(server.requests("/connect/revocation")).toHaveLength(2);
+  expect([await sessionKeys(page), await sessionKeys(tab)]).toEqual([[], []]);
+  expect(JSON.stringify(await app.stored())).not.toMatch(/Jana|Víkendový/);
+
+  await button(page, "Přihlásit se").click();
+  await button(page, /Jana Nováková/).click();
+  await expect(janasList(page)).toBeVisible();
+  await expect(janasList(tab)).toBeVisible();
+});
+
+test("signing out works while the identity server is unreachable", async ({ app, page }) => {
+  app.allowErrors(failedRequest);
+  await app.open({ at: "/profile" });
+  await page.route("**/connect/**", (route) => route.abort());
+  await signOut(page);
+  expect(await sessionKeys(page)).toEqual([]);
+});
+
+test("the native app survives a wiped web view, and signs out without the server", async ({
+  app,
+  page,
+  server,
+}) => {
+  let cookiesCleared = false;
+  const phone = await androidPhone(page, {
+    CapacitorCookies: {
+      clearAllCookies: () => {
+        cookiesCleared = true;
+      },
+    },
+  });
+  await app.open({ state: null });
+  await button(page, "Přihlásit se").click();
+  await button(page, /Jana Nováková/).click();
+  await expect(janasList(page)).toBeVisible();
+  await phone.emit("App", "pause");
+  await expect.poll(() => phone.stored.get("kvelo_v1")).toContain("Víkendový nákup");
+
+  const body = '<link rel="icon" href="data:,">';
+  await page.route("**/blank", (route) => route.fulfill({ contentType: "text/html", body }));
+  await page.goto(`${server.url}/blank`);
+  await page.evaluate(() => [localStorage.clear(), sessionStorage.clear()]);
+  await page.goto(`${server.url}/#!/profile`);
+  await signOut(page);
+  expect(await sessionKeys(page)).toEqual([]);
+  expect(phone.stored.has("zelvio_oidc:oidc.default")).toBe(false);
+  expect(cookiesCleared).toBe(true);
+  expect(server.requests("/connect/revocation")).toEqual([]);
 });
 
 test("the native app explains a social sign-in that isn't set up", async ({

@@ -19,7 +19,7 @@ export interface TokenReply {
 
 const defaultLifetimeSeconds = 3600;
 
-export function decodeJwtPayload(token = ""): Claims {
+function decodeJwtPayload(token = ""): Claims {
   try {
     const base64 = (token.split(".")[1] ?? "").replaceAll("-", "+").replaceAll("_", "/");
     const bytes = Uint8Array.from(atob(base64), (char) => char.charCodeAt(0));
