@@ -207,6 +207,36 @@ export const defaultMapSymbol = "pin";
 /** The symbols that a place on the map can have, besides the user's own. */
 export const builtInMapSymbols = mapSymbolGroups.flatMap(({ symbols }) => symbols);
 
+export const mapSymbolEmojis = builtInMapSymbols.map(({ emoji }) => emoji);
+
+export const favouriteSymbolCodes = ["star", "heart", "cart", "home", "flag"];
+
+/** The heading under which the user's own symbols are shown. */
+export const customSymbolGroup = { id: "vlastni", name: "Vlastní kategorie" };
+
+export const unknownSymbolColor = "#8C95A0";
+
+type SymbolCode = string | null | undefined;
+type Symbols = readonly MapSymbol[];
+
+const findSymbol = (code: SymbolCode, symbols: Symbols) =>
+  symbols.find((symbol) => symbol.code === code);
+
+export function mapSymbolEmoji(code: SymbolCode, symbols: Symbols = builtInMapSymbols): string {
+  return findSymbol(code, symbols)?.emoji ?? "📍";
+}
+
+export function mapSymbolLabel(code: SymbolCode, symbols: Symbols = builtInMapSymbols): string {
+  return findSymbol(code, symbols)?.label ?? "Označené místo";
+}
+
+/** The color of a pin: that of the symbol's group, or its own for a custom symbol. */
+export function mapSymbolColor(code: SymbolCode, symbols: Symbols = builtInMapSymbols): string {
+  const symbol = findSymbol(code, symbols);
+  const group = mapSymbolGroups.find(({ id }) => id === symbol?.group);
+  return group?.color ?? symbol?.color ?? unknownSymbolColor;
+}
+
 /** Colours near the group's own, so that neighbours in it differ. */
 function shade(color: string, position: number): string {
   const [red = 0, green = 0, blue = 0] = [1, 3, 5].map(

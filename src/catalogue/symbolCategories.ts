@@ -1,7 +1,7 @@
 import type { MapSymbol } from "../state/types";
-import { builtInMapSymbols } from "./mapSymbols";
+import { builtInMapSymbols, customSymbolGroup } from "./mapSymbols";
 
-const toCategory = ({ code, label, emoji, group = "vlastni", color }: MapSymbol) =>
+const toCategory = ({ code, label, emoji, group = customSymbolGroup.id, color }: MapSymbol) =>
   [code, { key: code, name: label, emoji, group, color }] as const;
 
 /** The symbols of places as categories of the items that stand for them, in a table of its own. */

@@ -83,6 +83,9 @@ export interface ListItem extends CategoryLevel {
   addr?: string | null;
   lat?: number | null;
   lng?: number | null;
+  /** Of an item that stands for a place: its map symbol, and its kind ("Lékárna"). */
+  symbol?: string;
+  placeLabel?: string;
   occurAt?: string | null;
   occurUntil?: string | null;
   allDay?: boolean;
@@ -253,7 +256,7 @@ export interface MapPlace {
   addr?: string;
   lat?: number | null;
   lng?: number | null;
-  symbol?: string;
+  symbol?: string | null;
   rating?: number | null;
   checked?: boolean;
   sortOrder?: number;

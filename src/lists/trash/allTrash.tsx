@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { builtInMapSymbols } from "../../catalogue/mapSymbols";
+import { builtInMapSymbols, mapSymbolEmoji } from "../../catalogue/mapSymbols";
 import { liveItems } from "../../state/listModel/itemTree";
 import type { MapPlace, MapSymbol, Recipe, ShoppingList } from "../../state/types";
 import { counted } from "../../utils/counted";
@@ -69,7 +69,7 @@ export function allTrash(trash: Trash, ownSymbols: readonly MapSymbol[]): TrashR
     type: "Místo",
     name: place.name,
     deletedAt: place.deletedAt,
-    icon: symbols.find(({ code }) => code === place.symbol)?.emoji ?? "📍",
+    icon: mapSymbolEmoji(place.symbol, symbols),
     note: place.addr || undefined,
     loss: "Místo zmizí z mapy nadobro. Vrátit to nepůjde.",
     restored: "obnoveno",

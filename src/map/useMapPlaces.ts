@@ -1,0 +1,34 @@
+import { appStateAtom, appStore } from "../state/appState";
+import { useAppState } from "../state/useAppState";
+import { applyChange } from "../sync/pendingChanges";
+import {
+  addPlace,
+  type MapPlacePatch,
+  movePlace,
+  type NewMapPlace,
+  type PlaceMove,
+  removePlace,
+  togglePlace,
+  updatePlace,
+} from "./placeRecords";
+
+const state = () => appStore.get(appStateAtom);
+
+export const mapPlaceOperations = {
+  addMapPlace(fields: NewMapPlace): string {
+    const change = addPlace(state(), fields);
+    applyChange(change);
+    return change.id;
+  },
+  updateMapPlace: (id: string, patch: MapPlacePatch) =>
+    applyChange(updatePlace(state(), id, patch)),
+  removeMapPlace: (id: string) => applyChange(removePlace(state(), id, new Date().toISOString())),
+  toggleMapPlace: (id: string) => applyChange(togglePlace(state(), id)),
+  moveMapPlace: (id: string, to: PlaceMove = {}) => applyChange(movePlace(state(), id, to)),
+};
+
+/** The user's places and those shared with them, in stored order. */
+export function useMapPlaces() {
+  const mapPlaces = useAppState((tree) => tree.mapPlaces);
+  return { mapPlaces, ...mapPlaceOperations };
+}
