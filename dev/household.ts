@@ -761,3 +761,6 @@ export const emptyHousehold: AppState = {
   migrationDone: true,
   onboardingCompleted: true,
 };
+
+/** Opens Petr's sample list on the local server, at "/s/" and this token. */
+export const sampleShareToken = "UkazkovySeznamOdPetra00000000000";

@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, it } from "vitest";
 import { household } from "../dev/household";
 import { type Backend, type Credentials, createBackend } from "./backend";
 import { accounts, addAccount } from "./records/accounts";
+import { invites } from "./records/families";
 import { addSamples } from "./samples";
 
 const [jana, tomas, petr, operator] = ["u1", "u2", "u3", "u4"] as const;
@@ -94,6 +95,24 @@ describe("rights", () => {
     // Petr's place, on the map that he shares with Jana.
     ["map-places/DeleteMapPlace", { id: 7 }, 204, 403, 204],
     ["map-places/PermanentlyDeleteMapPlace", { id: 7 }, 403, 403, 404],
+    ["map-shares/ShareMapWithFamily", { familyId: 1, shared: true }, 200, 200, 403],
+    ["map-shares/LeaveMapShare", { ownerUserId: jana }, 400, 204, 204],
+    ["map-shares/AcceptMapShare", { model: { token: "a".repeat(32) } }, 404, 404, 404],
+    ["shopping-lists/AcceptShare", { model: { token: "a".repeat(32) } }, 404, 404, 404],
+    ["recipes/AcceptShare", { model: { token: "a".repeat(32) } }, 404, 404, 404],
+    ["recipes/ShareRecipeWithFamily", { ...recipe, familyId: 1, shared: true }, 204, 403, 403],
+    ["recipes/LeaveShare", recipe, 400, 204, 204],
+    ["families/RenameFamily", { familyId: 1, model: { name: "x" } }, 200, 403, 403],
+    ["families/RenameFamily", { familyId: 1, model: { name: " " } }, 400, 403, 403],
+    ["families/CreateFamily", { model: { name: "x".repeat(41) } }, 400, 400, 400],
+    ["families/DeleteFamily", { familyId: 1 }, 204, 403, 403],
+    ["families/DeleteFamily", { familyId: 9 }, 404, 404, 404],
+    ["families/GenerateInvite", { familyId: 1, model: { email: null } }, 200, 403, 403],
+    ["families/CancelInvite", { inviteId: 1 }, 204, 403, 403],
+    ["families/AcceptInvite", { model: { code: "ABCD-EFGH" } }, 404, 404, 404],
+    ["families/RemoveFamilyMember", { familyId: 1, userId: tomas }, 204, 403, 403],
+    ["families/RemoveFamilyMember", { familyId: 1, userId: jana }, 400, 403, 403],
+    ["families/LeaveFamily", { familyId: 1 }, 400, 204, 403],
     ["public-preview/GetPreviewSession", {}, 403, 403, 403],
     ["admin/GetAiUsage", {}, 403, 403, 403],
   ])("%s %j", (operation, body, ...statuses) => {
@@ -171,6 +190,68 @@ it("tells everyone who gains, keeps or loses a list", () => {
   expect(heard(jana, "DeleteShoppingList", { id: 1 })).toBe("u1 list.deleted, u2 list.deleted");
   expect([listIdsOf(tomas), listsOf(tomas, true)]).toEqual([[], []]);
   expect(heard(jana, "RestoreShoppingList", { id: 1 })).toBe("u1 list.restored, u2 list.restored");
+});
+
+describe("families", () => {
+  const family = { familyId: 1 };
+  const invite = () => call(jana, "families/GenerateInvite", { ...family, model: {} });
+  const accept = (userId: string, code: string) =>
+    call(userId, "families/AcceptInvite", { model: { code } }).status;
+
+  it("lets one newcomer in by a code, and shows codes to the founder only", () => {
+    const { code } = invite().body.invite;
+    expect(call(tomas, "families/GetMyFamilies").body.families[0].invites).toEqual([]);
+    expect([tomas, petr, operator].map((user) => accept(user, code))).toEqual([200, 200, 404]);
+    expect(events).toContain("u3 list.created");
+    expect(listIdsOf(petr)).toContain(1);
+  });
+
+  it("counts pending invitations against the limit, until they expire", () => {
+    const { id, code } = invite().body.invite;
+    expect([invite().status, invite().status]).toEqual([200, 400]);
+    invites(backend.db).update(id, { expiresAt: "2020-01-01" });
+    expect([accept(petr, code), invite().status]).toEqual([404, 200]);
+  });
+
+  it("keeps a user to three families", () => {
+    const create = () => call(petr, "families/CreateFamily", { model: { name: "x" } }).status;
+    expect([create(), create(), create(), create()]).toEqual([200, 200, 200, 400]);
+    expect(accept(petr, invite().body.invite.code)).toBe(400);
+  });
+
+  it("doesn't share a returning member's records again", () => {
+    const { id } = call(tomas, "shopping-lists/CreateShoppingList", { model: { name: "x" } }).body
+      .shoppingList;
+    call(tomas, "shopping-lists/ShareListWithFamily", {
+      shoppingListId: id,
+      ...family,
+      shared: true,
+    });
+    call(jana, "families/RemoveFamilyMember", { ...family, userId: tomas });
+    expect(listIdsOf(tomas)).toEqual([id]);
+    accept(tomas, invite().body.invite.code);
+    expect(listIdsOf(jana)).not.toContain(id);
+  });
+});
+
+it("shares a whole map by link, until the owner stops it or the member leaves", () => {
+  const map = (userId: string, operation: string, body = {}) =>
+    call(userId, `map-shares/${operation}`, body);
+  const placeCount = () => call(operator, "map-places/GetMapPlaces").body.items.length;
+  const link = { model: map(jana, "GenerateMapShareLink").body };
+  expect(map(jana, "AcceptMapShare", link).body.share.ownerName).toBeNull();
+
+  const { share, places } = map(operator, "AcceptMapShare", link).body;
+  expect([share.ownerName, places.length]).toEqual(["Jana Nováková", placeCount()]);
+  expect(map(operator, "GetMapShare").body.sharedToMe).toEqual([{ ...share, familyIds: [] }]);
+  expect(map(jana, "GetMapShare").body.share.memberUserIds).toEqual([operator]);
+  map(operator, "LeaveMapShare", { ownerUserId: jana });
+  expect(placeCount()).toBe(0);
+
+  map(operator, "AcceptMapShare", link);
+  expect(placeCount()).toBeGreaterThan(0);
+  expect(map(jana, "StopMapShare", { userId: null }).body.share.hasLink).toBe(false);
+  expect([placeCount(), map(operator, "AcceptMapShare", link).status]).toEqual([0, 404]);
 });
 
 it("deletes an item with its sub-items, and logs it once", () => {

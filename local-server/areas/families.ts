@@ -1,10 +1,22 @@
-import type { Database } from "../database.ts";
+import { randomInt } from "node:crypto";
+import { z } from "zod";
+import { owned, type Shared } from "../access.ts";
+import type { Database, Table } from "../database.ts";
+import { id, text } from "../fields.ts";
+import { announcingAccess } from "../listEvents.ts";
 import { type Area, type Context, operation } from "../operation.ts";
 import { accounts } from "../records/accounts.ts";
-import { type Family, families, invites } from "../records/families.ts";
+import { type Family, families, type Invite, invites } from "../records/families.ts";
+import { lists } from "../records/lists.ts";
+import { mapShares } from "../records/places.ts";
+import { recipes } from "../records/recipes.ts";
+import { forbidden, found, Refusal } from "../refusal.ts";
 
 const memberLimit = 5;
 const familyLimit = 3;
+const maxNameLength = 40;
+const inviteLifetimeMs = 7 * 86_400_000;
+const codeAlphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
 
 function familiesOf(db: Database, userId: string): Family[] {
   return families(db)
@@ -12,10 +24,23 @@ function familiesOf(db: Database, userId: string): Family[] {
     .filter((family) => family.memberUserIds.includes(userId));
 }
 
-function familyDto({ db, caller, origin, isPreview }: Context, family: Family) {
+const ownFamily = (context: Context, familyId: number) =>
+  owned(context, families(context.db).get(familyId));
+
+const isPending = (invite: Invite) => Date.parse(invite.expiresAt) > Date.now();
+
+const pendingInvites = (db: Database, family: Family) =>
+  invites(db).where("familyId", family.id).filter(isPending);
+
+function inviteDto({ origin }: Context, { id, email, code, expiresAt }: Invite) {
+  return { id, email, code, expiresAt, url: `${origin}/f/${code}` };
+}
+
+function familyDto(context: Context, family: Family) {
+  const { db, caller, isPreview } = context;
   const isOwner = family.ownerUserId === caller.userId;
   // A code lets its reader join, so a preview gets none.
-  const pending = isOwner && !isPreview ? invites(db).where("familyId", family.id) : [];
+  const pending = isOwner && !isPreview ? pendingInvites(db, family) : [];
   return {
     id: family.id,
     name: family.name,
@@ -29,19 +54,57 @@ function familyDto({ db, caller, origin, isPreview }: Context, family: Family) {
         email,
         isOwner: userId === family.ownerUserId,
       })),
-    invites: pending
-      .filter((invite) => Date.parse(invite.expiresAt) > Date.now())
-      .map(({ id, email, code, expiresAt }) => ({
-        id,
-        email,
-        code,
-        expiresAt,
-        url: `${origin}/f/${code}`,
-      })),
+    invites: pending.map((invite) => inviteDto(context, invite)),
   };
 }
 
-export const myFamilies: Area = {
+function checkedName(name: string): string {
+  if (!name) throw new Refusal(400, "Zadej název rodiny.");
+  if (name.length <= maxNameLength) return name;
+  throw new Refusal(400, `Název rodiny může mít nejvýš ${maxNameLength} znaků.`);
+}
+
+function checkFamilyLimit({ db, caller }: Context): void {
+  if (familiesOf(db, caller.userId).length < familyLimit) return;
+  throw new Refusal(400, `Víc než ${familyLimit} rodiny naráz mít nejde.`);
+}
+
+function addInvite(db: Database, familyId: number, email: string | null): Invite {
+  const group = () =>
+    Array.from({ length: 4 }, () => codeAlphabet[randomInt(codeAlphabet.length)]).join("");
+  const expiresAt = new Date(Date.now() + inviteLifetimeMs).toISOString();
+  return invites(db).add({ familyId, email, code: `${group()}-${group()}`, expiresAt });
+}
+
+/** Takes the family off the records of these users, so that rejoining doesn't share them again. */
+function unshare(db: Database, familyId: number, ownerUserIds: string[]): void {
+  const tables: Pick<Table<Shared, "ownerUserId">, "where" | "update">[] = [
+    lists(db),
+    recipes(db),
+    mapShares(db),
+  ];
+  for (const table of tables) {
+    for (const record of ownerUserIds.flatMap((userId) => table.where("ownerUserId", userId))) {
+      if (!record.familyIds.includes(familyId)) continue;
+      table.update(record.id, { familyIds: record.familyIds.filter((id) => id !== familyId) });
+    }
+  }
+}
+
+function removeMember(context: Context, family: Family, userId: string): void {
+  if (userId === family.ownerUserId) {
+    throw new Refusal(400, "Zakladatel z rodiny odejít nemůže, může ji jen zrušit.");
+  }
+  announcingAccess(context, () => {
+    const memberUserIds = family.memberUserIds.filter((member) => member !== userId);
+    families(context.db).update(family.id, { memberUserIds });
+    unshare(context.db, family.id, [userId]);
+  });
+}
+
+const named = z.object({ name: text.trim() });
+
+export const familyArea: Area = {
   name: "families",
   operations: {
     GetMyFamilies: operation({}, (_, context) => ({
@@ -50,5 +113,76 @@ export const myFamilies: Area = {
       ),
       familyLimit,
     })),
+
+    CreateFamily: operation({ model: named }, ({ model }, context) => {
+      const { userId } = context.caller;
+      checkFamilyLimit(context);
+      const row = { name: checkedName(model.name), ownerUserId: userId, memberUserIds: [userId] };
+      return { family: familyDto(context, families(context.db).add(row)) };
+    }),
+
+    RenameFamily: operation({ familyId: id, model: named }, ({ familyId, model }, context) => {
+      ownFamily(context, familyId);
+      const renamed = families(context.db).update(familyId, { name: checkedName(model.name) });
+      return { family: familyDto(context, renamed) };
+    }),
+
+    DeleteFamily: operation({ familyId: id }, ({ familyId }, context) => {
+      const { memberUserIds } = ownFamily(context, familyId);
+      announcingAccess(context, () => {
+        families(context.db).remove(familyId);
+        unshare(context.db, familyId, memberUserIds);
+      });
+    }),
+
+    // This server sends no mail; it answers as one that does.
+    GenerateInvite: operation(
+      { familyId: id, model: z.object({ email: z.string().trim().max(254).nullish() }) },
+      ({ familyId, model }, context) => {
+        const family = ownFamily(context, familyId);
+        if (
+          family.memberUserIds.length + pendingInvites(context.db, family).length >=
+          memberLimit
+        ) {
+          throw new Refusal(400, "Rodina je plná.");
+        }
+        const invite = addInvite(context.db, familyId, model.email || null);
+        return { invite: inviteDto(context, invite), emailSent: invite.email !== null };
+      },
+    ),
+
+    CancelInvite: operation({ inviteId: id }, ({ inviteId }, context) => {
+      ownFamily(context, found(invites(context.db).get(inviteId)).familyId);
+      invites(context.db).remove(inviteId);
+    }),
+
+    AcceptInvite: operation({ model: z.object({ code: text }) }, ({ model }, context) => {
+      const { db, caller } = context;
+      const invite = invites(db).find("code", model.code.trim().toUpperCase());
+      if (!invite || !isPending(invite)) throw new Refusal(404, "Kód pozvánky neplatí.");
+      const family = found(families(db).get(invite.familyId));
+      // A member who tries the link out doesn't use it up.
+      if (family.memberUserIds.includes(caller.userId))
+        return { family: familyDto(context, family) };
+      checkFamilyLimit(context);
+      invites(db).remove(invite.id);
+      const joined = announcingAccess(context, () =>
+        families(db).update(family.id, { memberUserIds: [...family.memberUserIds, caller.userId] }),
+      );
+      return { family: familyDto(context, joined) };
+    }),
+
+    RemoveFamilyMember: operation({ familyId: id, userId: text }, ({ familyId, userId }, context) =>
+      removeMember(context, ownFamily(context, familyId), userId),
+    ),
+
+    LeaveFamily: operation({ familyId: id }, ({ familyId }, context) => {
+      const family = found(families(context.db).get(familyId));
+      if (!family.memberUserIds.includes(context.caller.userId)) throw forbidden();
+      removeMember(context, family, context.caller.userId);
+    }),
+  },
+  samples(db) {
+    for (const family of families(db).all()) addInvite(db, family.id, "babicka@example.cz");
   },
 };

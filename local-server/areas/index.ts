@@ -6,11 +6,12 @@ import { aiAssist } from "./aiAssist.ts";
 import { budget } from "./budget.ts";
 import { devices } from "./devices.ts";
 import { dictation } from "./dictation.ts";
-import { myFamilies } from "./families.ts";
+import { familyArea } from "./families.ts";
 import { folderArea } from "./folders.ts";
 import { listSharing } from "./listSharing.ts";
 import { listStats } from "./listStats.ts";
 import { mapPlaces } from "./mapPlaces.ts";
+import { mapSharing } from "./mapSharing.ts";
 import { menstrualCycles } from "./menstrualCycles.ts";
 import { recipeIngredients, recipeSteps } from "./recipeRows.ts";
 import { recipeArea } from "./recipes.ts";
@@ -25,7 +26,7 @@ export const areas: Area[] = [
   account,
   accountSettings,
   publicPreview,
-  myFamilies,
+  familyArea,
   folderArea,
   shoppingLists,
   shoppingListItems,
@@ -36,6 +37,7 @@ export const areas: Area[] = [
   recipeSteps,
   storeArea,
   mapPlaces,
+  mapSharing,
   reminderArea,
   budget,
   menstrualCycles,

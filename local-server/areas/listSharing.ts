@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { people, sampleShareToken } from "../../dev/household.ts";
 import {
   familyShared,
   linkAccepted,
@@ -107,5 +108,9 @@ export const listSharing: Area = {
         return { item: changeItem(context, list, own, { isChecked }) };
       },
     ),
+  },
+  samples(db) {
+    const [petrs] = lists(db).where("ownerUserId", people.petr.sub);
+    if (petrs) lists(db).update(petrs.id, { shareToken: sampleShareToken });
   },
 };

@@ -19,6 +19,8 @@ interface InviteRow {
   expiresAt: string;
 }
 
+export type Invite = Stored<InviteRow>;
+
 export const invites = table<InviteRow>()("invites", {
   familyId: { references: "families" },
   code: "unique",
