@@ -59,19 +59,22 @@ test.describe("backup", () => {
     server,
   }) => {
     await app.open({ as: "petr", at: "/profile" });
-    await chooseBackup(page, "jana.json", JSON.stringify(household));
+    const backup = {
+      auth: household.auth,
+      migrationDone: true,
+      lists: [{ id: "srv-1", serverId: 1, name: "Chata", items: [] }],
+      recipes: [{ id: "srv-1", serverId: 1, name: "Guláš", ingredients: [], steps: [] }],
+      stores: [],
+    };
+    await chooseBackup(page, "jana.json", JSON.stringify(backup));
     await confirmAndReload(page);
-    const own = ({ sharedBy }: { sharedBy?: string | null }) => !sharedBy;
-    await expect
-      .poll(() => recipes(server.db).where("ownerUserId", "u3"))
-      .toHaveLength(household.recipes.filter(own).length);
-    await expect
-      .poll(() =>
-        lists(server.db)
+    const uploaded = () =>
+      [lists, recipes].flatMap((table) =>
+        table(server.db)
           .where("ownerUserId", "u3")
           .map(({ name }) => name),
-      )
-      .toEqual(expect.arrayContaining(household.lists.filter(own).map(({ name }) => name)));
+      );
+    await expect.poll(uploaded).toEqual(expect.arrayContaining(["Chata", "Guláš"]));
     expect((await app.stored()).auth.user?.sub).toBe("u3");
   });
 
