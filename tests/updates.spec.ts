@@ -227,7 +227,7 @@ for (const channel of ["sideload", "play"]) {
         }),
       },
     });
-    await app.open({ at: "/profile" });
+    await app.open({ rig: true, at: "/profile" });
     await press(page, "Později");
     await expect(page.getByText("Verze aplikace v1.2350-beta")).toBeVisible();
     await expect(page.getByText(/^Nainstalováno v1.2350-beta · .* v1.2351$/)).toBeVisible();

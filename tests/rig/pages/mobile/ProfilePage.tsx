@@ -1,0 +1,2 @@
+// The real page, in the build that has an update server.
+export { default } from "../../../../src/pages/mobile/ProfilePage";
