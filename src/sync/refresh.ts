@@ -24,7 +24,7 @@ import {
 } from "./pendingChanges";
 import { fetchServerState, type ServerSnapshot } from "./snapshot";
 import type { SyncOp } from "./syncOp";
-import { queueChanged, remapQueueIds } from "./syncQueue";
+import { queueChanged, remapQueueIds, withoutEchoed } from "./syncQueue";
 import { missingCreates } from "./uploads";
 
 const maxSnapshotRounds = 3;
@@ -70,7 +70,8 @@ async function pullOnce<Data>(
     take(data, (merge) => {
       const state = appStore.get(appStateAtom);
       const merged = merge(state, [...sent, ...readQueue()], sent);
-      const live = liveChanges.reduce((tree, change) => change(tree, readQueue()), merged);
+      const queue = withoutEchoed(readQueue());
+      const live = liveChanges.reduce((tree, change) => change(tree, queue), merged);
       const next = keepUnchanged(state, live);
       if (next !== state) appStore.set(appStateAtom, next);
     });

@@ -10,12 +10,12 @@ import { type LiveChange, noteLiveChange } from "../fetchJournal";
 import { recordServerId } from "../flush/serverIds";
 import { dtoServerId, itemFromDto } from "../mappers";
 import { isSameQuantity } from "../merge/mergeRecords";
-import { serverKey } from "../merge/pendingOps";
+import { kindOf, serverKey } from "../merge/pendingOps";
 import { readQueue, syncQueueAtom } from "../pendingChanges";
 import { isRecentlyCreated } from "../recentlyCreated";
 import type { ItemDto, ListDto, SharedUserDto } from "../serverRecords";
 import type { SyncOp } from "../syncOp";
-import { isOpInFlight } from "../syncQueue";
+import { isOpInFlight, markOpEchoed, withoutEchoed } from "../syncQueue";
 import { requestRefresh } from "../syncStatus";
 import { followsOtherTab } from "../tabs";
 import {
@@ -92,6 +92,15 @@ function createAnsweredBy(dto: ItemDto): SyncOp | undefined {
   return candidates.find(({ id }) => isOpInFlight(id)) ?? candidates.find((op) => op.lastError);
 }
 
+/** An event that already holds the record's update in flight is that update's echo. */
+function noteEcho(kind: "item" | "list", serverId: ServerId, change: LiveChange): void {
+  const op = readQueue().find(({ id }) => isOpInFlight(id));
+  if (op?.type !== "update" || kindOf(op.entity) !== kind) return;
+  if (serverKey(op) !== String(serverId)) return;
+  const plain = change(currentState(), []);
+  if (keepUnchanged(plain, change(currentState(), [op])) === plain) markOpEchoed(op.id);
+}
+
 /** A new list's own echo may come before the create's answer, which tells whose list it is. */
 function refreshForNewList(serverId: ServerId): void {
   const isCreating = () =>
@@ -116,7 +125,7 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
   ): void {
     noteLiveChange(change);
     const before = currentState();
-    const after = keepUnchanged(before, change(before, readQueue()));
+    const after = keepUnchanged(before, change(before, withoutEchoed(readQueue())));
     const { entry, item = "", list = "" } = (!isOwn(event) && newsOf(before, after)) || {};
     const next = entry ? addNotification(after, entry, new Date()) : after;
     if (next !== before) appStore.set(appStateAtom, next);
@@ -146,7 +155,9 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
     "item.updated"(event) {
       const dto = event.item;
       if (!dto) return;
-      apply(event, itemUpdated(dto), (before) => {
+      const change = itemUpdated(dto);
+      noteEcho("item", dtoServerId(dto), change);
+      apply(event, change, (before) => {
         const item = itemFromDto(dto);
         const found = findItem(before, item.serverId);
         if (!found) return null;
@@ -174,7 +185,9 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
       const dto = event.shoppingList;
       if (!dto) return;
       const users = Array.isArray(event.users) ? event.users : [];
-      apply(event, listUpdated(dto, users, isOwn(event)), (_, after) => ({
+      const change = listUpdated(dto, users, isOwn(event));
+      noteEcho("list", dtoServerId(dto), change);
+      apply(event, change, (_, after) => ({
         list: findListByServerId(after, dtoServerId(dto))?.id,
       }));
     },

@@ -1,0 +1,154 @@
+import { afterEach, expect, it, vi } from "vitest";
+import { setSandboxOwner } from "../../auth/sandboxOwner";
+import { authSubjectAtom } from "../../auth/session";
+import { appStore } from "../../state/appState";
+import { toastAtom } from "../../state/toast";
+import { TimeoutError } from "../apiErrors";
+import type { EntityName } from "../entityRegistry";
+import { lastSyncAtAtom } from "../lastSync";
+import { queueOps, readQueue } from "../pendingChanges";
+import { makeSingletonOp, makeSyncOp, type SyncOp } from "../syncOp";
+import { syncStatusAtom } from "../syncStatus";
+import { startAccount, tree } from "../testAccount";
+import { missingCreates } from "../uploads";
+import { flushSyncQueue } from "./flushQueue";
+import { retryFailedCreates, startSyncLoop } from "./syncLoop";
+
+const op = (type: SyncOp["type"], entity: EntityName, serverId: number | null = 7, payload = {}) =>
+  makeSyncOp({ type, entity, clientId: `r${serverId}`, serverId, payload });
+const toast = () => appStore.get(toastAtom)?.text;
+
+const newList = {
+  id: "l",
+  name: "Víkend",
+  fav: true,
+  items: [
+    { id: "b", name: "Mrkev", parentId: "a", checked: true },
+    { id: "a", name: "Polévka" },
+  ],
+};
+
+function startWithNewList(answer?: Parameters<typeof startAccount>[2]) {
+  const server = startAccount({ lists: [newList], activeListId: "l" }, [], answer);
+  queueOps(missingCreates(tree(), []).lists([newList]));
+  return server;
+}
+
+afterEach(() => vi.useRealTimers());
+
+it("sends a new list with all that waits for its ids in one walk", async () => {
+  const { requests } = startWithNewList();
+  await flushSyncQueue();
+  expect(requests).toMatchObject([
+    { operation: "CreateShoppingList" },
+    { body: { model: { name: "Polévka", shoppingListId: 501 } } },
+    { body: { model: { name: "Mrkev", shoppingListId: 501, parentItemId: 502 } } },
+    { body: { id: 503, model: { isChecked: true } } },
+    { body: { shoppingListId: 501, isFavorite: true } },
+  ]);
+  expect(tree().lists).toMatchObject([
+    { serverId: 501, items: [{ serverId: 503 }, { serverId: 502 }] },
+  ]);
+  expect(readQueue()).toMatchObject([
+    { entity: "activeShoppingList", payload: { shoppingListId: 501 } },
+  ]);
+});
+
+it.each([
+  [503, 4],
+  [400, 3],
+])("gives a create answered with %i three tries, and says so once", async (status, sent) => {
+  const { requests } = startWithNewList(() => status);
+  for (let walk = 0; walk < 4; walk++) await flushSyncQueue();
+  expect(readQueue().map(({ retries }) => retries)).toEqual([3, 0, 0, 0, 0]);
+  expect(toast()).toBe("Změna se zatím neuložila na server, zkoušíme to dál.");
+  appStore.set(toastAtom, null);
+
+  retryFailedCreates();
+  await flushSyncQueue();
+  expect(requests).toHaveLength(sent);
+  expect(toast()).toBeUndefined();
+});
+
+it("forgets a record that is deleted after its create has given up", async () => {
+  const { requests } = startWithNewList(() => 503);
+  queueOps([makeSyncOp({ type: "delete", entity: "list", clientId: "l" })]);
+  await flushSyncQueue();
+  expect(readQueue()).toHaveLength(6);
+  for (let walk = 0; walk < 3; walk++) await flushSyncQueue();
+  expect(readQueue()).toEqual([]);
+  expect(requests).toHaveLength(3);
+});
+
+const redo = "Změnu se nepodařilo uložit na server. Udělejte ji prosím znovu.";
+
+it.each<[SyncOp["type"], number, number, string?]>([
+  ["update", 404, 0, redo],
+  ["delete", 403, 0, redo],
+  ["delete", 404, 0, undefined],
+  ["update", 429, 1, undefined],
+  ["update", 503, 1, undefined],
+])("an %s answered with %i leaves %i queued", async (type, status, left, text) => {
+  startAccount({}, [op(type, "item")], () => status);
+  await flushSyncQueue();
+  expect([readQueue().length, toast()]).toEqual([left, text]);
+});
+
+it.each([
+  ["a restore behind its delete", op("delete", "list"), op("update", "listRestore")],
+  ["emptying behind a restore", op("update", "listRestore"), makeSingletonOp("listTrash", "empty")],
+  ["a delete behind emptying", makeSingletonOp("listTrash", "empty"), op("delete", "list")],
+  ["a reset behind a tick", op("update", "recipeStep"), op("update", "recipeReset", 8)],
+])("holds back %s that has failed", async (_, first, second) => {
+  let calls = 0;
+  const { operations } = startAccount({}, [first, second, op("update", "folder", 9)], () =>
+    calls++ ? undefined : 503,
+  );
+  await flushSyncQueue();
+  expect(operations().slice(1)).toEqual(["UpdateFolder"]);
+});
+
+it("stops at a 401, and doesn't book an expense again after a timeout", async () => {
+  const queue = [
+    makeSingletonOp("budget", "addExpense"),
+    op("update", "item"),
+    op("update", "list"),
+  ];
+  const { requests } = startAccount({}, queue, (operation) => {
+    if (operation === "AddExpense") throw new TimeoutError();
+    return 401;
+  });
+  await expect(flushSyncQueue()).rejects.toMatchObject({ name: "AuthError" });
+  expect(requests).toHaveLength(2);
+  expect(readQueue()).toEqual(queue.slice(1));
+});
+
+it.each([
+  ["data", () => setSandboxOwner("u2")],
+  ["token", () => appStore.set(authSubjectAtom, "u2")],
+])("sends nothing with another account's %s", async (_, mix) => {
+  const { requests } = startAccount({}, [op("update", "item")]);
+  mix();
+  await flushSyncQueue();
+  expect(requests).toEqual([]);
+});
+
+it("flushes at most every 250 ms, retries after 30 s, and doesn't call a failure synced", async () => {
+  vi.useFakeTimers();
+  let status: number | undefined = 503;
+  const { requests } = startAccount({}, [op("update", "item")], () => status);
+  const stop = startSyncLoop();
+  await vi.advanceTimersByTimeAsync(50);
+  expect([appStore.get(syncStatusAtom), appStore.get(lastSyncAtAtom)]).toEqual(["error", null]);
+  queueOps([op("update", "item", 7, { name: "Mléko" })]);
+  await vi.advanceTimersByTimeAsync(190);
+  expect(requests).toHaveLength(1);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect([requests.length, appStore.get(syncStatusAtom)]).toEqual([2, "idle"]);
+
+  status = undefined;
+  await vi.advanceTimersByTimeAsync(27_000);
+  expect([readQueue(), appStore.get(syncStatusAtom)]).toEqual([[], "synced"]);
+  expect(appStore.get(lastSyncAtAtom)).not.toBeNull();
+  stop();
+});

@@ -1,0 +1,98 @@
+import { expect, it } from "vitest";
+import { addNotification } from "../../notifications/notificationFeed";
+import { appStore } from "../../state/appState";
+import { remoteFlashAtom } from "../../state/remoteFlash";
+import { flushSyncQueue } from "../flush/flushQueue";
+import { listFromDto } from "../mappers";
+import { readQueue } from "../pendingChanges";
+import { rowCreateOps } from "../recordOps";
+import { makeSyncOp } from "../syncOp";
+import { startAccount, tree } from "../testAccount";
+import { type HubEvent, listHubHandlers } from "./listHubHandlers";
+
+const milk = { id: 10, shoppingListId: 1, name: "Mléko", quantity: 1 };
+const dto = { id: 1, name: "Víkend", ownerName: "Petr", isShared: true };
+const list = listFromDto({ ...dto, items: [milk, { id: 11, name: "Bio", parentItemId: 10 }] });
+
+const hear = (name: string, event: HubEvent, author = "u2") =>
+  listHubHandlers(addNotification)[name]?.({
+    ...event,
+    sourceUserId: author,
+    sourceUserKey: author,
+  });
+const names = () => tree().lists.map(({ items }) => items.map(({ name }) => name).join());
+
+it.each<[string, HubEvent, string[], string?]>([
+  [
+    "item.created",
+    { item: { ...milk, id: 12, name: "Sůl" } },
+    ["Mléko,Bio,Sůl"],
+    "Přidaná položka: Sůl → Víkend",
+  ],
+  ["item.created", { item: { ...milk, id: 12, parentItemId: 99 } }, ["Mléko,Bio"], undefined],
+  [
+    "item.updated",
+    { item: { ...milk, isChecked: true } },
+    ["Mléko,Bio"],
+    "Odškrtnuto: Mléko → Víkend",
+  ],
+  [
+    "item.updated",
+    { item: { ...milk, name: "Kefír" } },
+    ["Kefír,Bio"],
+    "Upravená položka: Kefír → Víkend",
+  ],
+  ["item.deleted", { itemId: "10" }, [""], "Smazaná položka: Mléko → Víkend"],
+  ["list.updated", { shoppingList: { ...dto, isShared: false } }, [], undefined],
+  ["list.deleted", { shoppingListId: 1 }, [], 'Smazaný košík: Sdílený košík „Víkend" byl smazán'],
+])("applies another user's %s %j", (name, event, items, entry) => {
+  startAccount({ lists: [list] });
+  hear(name, event);
+  expect(names()).toEqual(items);
+  expect(tree().notifications.map(({ title, body }) => `${title}: ${body}`)[0]).toBe(entry);
+});
+
+it("lays queued changes over an event, and highlights only those of others", () => {
+  const payload = { name: "Kefír" };
+  startAccount({ lists: [list] }, [
+    makeSyncOp({ type: "update", entity: "item", serverId: 10, payload }),
+  ]);
+  appStore.set(remoteFlashAtom, { items: {}, lists: {} });
+  hear("item.updated", { item: { ...milk, isChecked: true } }, "U1");
+  expect(tree().lists[0]?.items[0]).toMatchObject({ name: "Kefír", checked: true });
+  expect([tree().notifications, appStore.get(remoteFlashAtom).items]).toEqual([[], {}]);
+  hear("item.updated", { item: milk });
+  expect(appStore.get(remoteFlashAtom).lists["srv-1"]?.by).toBe("u2");
+});
+
+it("takes a create's echo for its lost answer, although the item has been renamed", async () => {
+  const queue = rowCreateOps("item", list, { id: "i", name: "Sůl" });
+  const lists = [{ ...list, items: [{ id: "i", name: "Sůl hrubá" }] }];
+  queue.push(
+    makeSyncOp({ type: "update", entity: "item", clientId: "i", payload: { name: "Sůl hrubá" } }),
+  );
+  const { operations } = startAccount({ lists }, queue, (operation) => {
+    if (operation !== "CreateShoppingListItem") return undefined;
+    hear("item.created", { item: { ...milk, id: 12, name: "Sůl" } }, "u1");
+    return 504;
+  });
+  await flushSyncQueue();
+  await flushSyncQueue();
+  expect(operations()).toEqual(["CreateShoppingListItem", "UpdateShoppingListItem"]);
+  expect(tree().lists[0]?.items).toMatchObject([{ id: "i", serverId: 12, name: "Sůl hrubá" }]);
+  expect(readQueue()).toEqual([]);
+});
+
+it("lets a later event win over an update whose echo has come but whose answer is late", async () => {
+  const payload = { isChecked: true };
+  const tick = makeSyncOp({ type: "update", entity: "item", serverId: 10, payload });
+  startAccount({ lists: [list] }, [tick], () => {
+    hear("item.updated", { item: milk }, "u1");
+    expect(tree().lists[0]?.items[0]?.checked).toBe(true);
+    hear("item.updated", { item: { ...milk, isChecked: true } }, "u1");
+    hear("item.updated", { item: milk });
+    return {};
+  });
+  expect(await flushSyncQueue()).toMatchObject({ processed: 1 });
+  expect(tree().lists[0]?.items[0]?.checked).toBe(false);
+});

@@ -1,0 +1,57 @@
+import { expect, it } from "vitest";
+import { flushSyncQueue } from "../flush/flushQueue";
+import { listFromDto, recipeFromDto } from "../mappers";
+import { readQueue } from "../pendingChanges";
+import { makeSyncOp } from "../syncOp";
+import { startAccount, tree } from "../testAccount";
+import { switchDomainsOff, switchDomainsOn } from "./switchDomains";
+
+it("keeps the deletes that failed, and doesn't turn them on the copies that are uploaded again", async () => {
+  let status: number | undefined = 503;
+  // Servers count ids for each table, so a list and its item may share one.
+  const own = listFromDto({
+    id: 1,
+    name: "Víkend",
+    isShared: true,
+    items: [{ id: 1, name: "Sůl" }],
+  });
+  const lists = [own, listFromDto({ id: 2, ownerName: "Petr" })];
+  const rename = makeSyncOp({ type: "update", entity: "list", serverId: 1 });
+  const { requests } = startAccount({ lists }, [rename], () => status);
+
+  expect(await switchDomainsOn(["lists", "voice"])).toBe(false);
+  expect(tree()).toMatchObject({
+    voice: { transcription: "device" },
+    lists: [{ serverId: undefined, isShared: false, items: [{ serverId: undefined }] }],
+  });
+
+  switchDomainsOff(["lists"]);
+  status = undefined;
+  requests.length = 0;
+  await flushSyncQueue();
+  expect(requests).toMatchObject([
+    { operation: "DeleteShoppingList", body: { id: 1 } },
+    { operation: "PermanentlyDeleteShoppingList", body: { id: 1 } },
+    { operation: "LeaveShare", body: { shoppingListId: 2 } },
+    { operation: "CreateShoppingList" },
+    { body: { model: { name: "Sůl", shoppingListId: 504 } } },
+    { body: { model: { source: "basket" } } },
+  ]);
+  expect(tree().lists).toMatchObject([{ serverId: 504, items: [{ serverId: 505 }] }]);
+});
+
+it("counts what is gone already as wiped, and sends a recipe's ticks back with it", async () => {
+  const recipe = recipeFromDto({
+    id: 1,
+    name: "Guláš",
+    steps: [{ id: 1, text: "Vařit", isChecked: true }],
+  });
+  startAccount({ recipes: [recipe] }, [], () => 404);
+  expect(await switchDomainsOn(["recipes", "mapPlaces"])).toBe(true);
+  switchDomainsOff(["recipes"]);
+  expect(readQueue().map(({ type, entity }) => `${type} ${entity}`)).toEqual([
+    "create recipe",
+    "create recipeStep",
+    "update recipeStep",
+  ]);
+});

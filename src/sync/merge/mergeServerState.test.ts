@@ -1,0 +1,223 @@
+import { expect, it } from "vitest";
+import { defaultAppState } from "../../state/defaultAppState";
+import type { AppState } from "../../state/types";
+import type { EntityName } from "../entityRegistry";
+import { listFromDto, mapPlaceFromDto, recipeFromDto, storeFromDto } from "../mappers";
+import type { ServerSnapshot } from "../snapshot";
+import { makeSingletonOp, makeSyncOp, type SyncOp } from "../syncOp";
+import { mergeServerState } from "./mergeServerState";
+import { restoreUnsent } from "./restoreUnsent";
+import { takeOverList } from "./takeOver";
+
+const list = listFromDto({
+  id: 1,
+  name: "Víkend",
+  folderId: 5,
+  items: [
+    { id: 10, name: "Polévka", quantity: 1, color: "#112233" },
+    { id: 11, name: "Mrkev", parentItemId: 10, quantity: 1.5, unit: "kg" },
+  ],
+});
+
+const snapshot: ServerSnapshot = {
+  lists: [list],
+  trash: [listFromDto({ id: 2, name: "Lyže", deletedDate: "2026-01-01" })],
+  folders: [{ id: "srv-5", serverId: 5, name: "Chalupa" }],
+  recipes: [
+    recipeFromDto({
+      id: 1,
+      name: "Guláš",
+      ingredients: [{ id: 1, isChecked: true }, { id: 2 }],
+      steps: [{ id: 1, text: "Vařit" }],
+    }),
+  ],
+  recipeTrash: [],
+  stores: [storeFromDto({ id: 1, name: "Lidl" }, [])],
+  mapPlaces: [mapPlaceFromDto({ id: 1, name: "Studánka" })],
+  mapPlaceTrash: [],
+  budget: { limit: 5000, spent: 0, month: "Leden 2026" },
+  cycleLogs: [{ serverId: 1, date: "2026-01-02", mood: "good" }],
+  activeShoppingListId: 1,
+};
+
+const synced = mergeServerState({ ...defaultAppState, stores: [] }, snapshot);
+
+const op = (type: SyncOp["type"], entity: EntityName, serverId: number, payload = {}) =>
+  makeSyncOp({ type, entity, serverId, payload });
+
+const made: AppState = {
+  ...defaultAppState,
+  folders: [{ id: "f", serverId: "5", name: "Chata" }],
+  lists: [
+    {
+      id: "l",
+      serverId: "1",
+      name: "Starý název",
+      shop: "Albert",
+      items: [
+        { id: "a", serverId: 10, name: "Vývar", qty: "", fav: true, photos: ["p"], removedAt: 1 },
+        { id: "gone", serverId: 12, name: "Celer" },
+        { id: "orphan", name: "Nať", parentId: "gone" },
+        { id: "new", name: "Sůl" },
+      ],
+    },
+    { id: "deleted", serverId: 2, name: "Lyže", photos: ["q"], items: [] },
+    { id: "unsent", name: "Nový", items: [] },
+  ],
+};
+
+it("takes the server's fields, and keeps local ids, device-only fields and unsent records", () => {
+  const { lists, trash, activeListId } = mergeServerState(made, snapshot);
+  expect(lists).toMatchObject([
+    {
+      id: "l",
+      name: "Víkend",
+      shop: "Albert",
+      folderId: "f",
+      items: [
+        { id: "a", name: "Polévka", qty: "", fav: true, photos: ["p"], removedAt: 1 },
+        { id: "srv-11", parentId: "a", qty: "1,5 kg", category: "ostatni" },
+        { id: "new" },
+      ],
+    },
+    { id: "unsent" },
+  ]);
+  expect(trash).toMatchObject([{ id: "deleted", photos: ["q"], deletedAt: "2026-01-01" }]);
+  expect(activeListId).toBe("l");
+});
+
+it("takes over a single list by the same rules", () => {
+  const queue = [op("update", "item", 11, { isChecked: true })];
+  expect(takeOverList(made, list, queue).lists[0]).toMatchObject({
+    id: "l",
+    shop: "Albert",
+    folderId: "f",
+    items: [{}, { checked: true }, {}],
+  });
+});
+
+it("keeps the identity of what doesn't change", () => {
+  const stored = JSON.parse(JSON.stringify(synced));
+  expect(mergeServerState(stored, snapshot)).toBe(stored);
+  const renamed = mergeServerState(synced, { ...snapshot, lists: [{ ...list, name: "Neděle" }] });
+  expect(renamed.lists[0]?.items).toBe(synced.lists[0]?.items);
+});
+
+it("leaves alone what failed to load and what stays on the device", () => {
+  expect(mergeServerState(synced, { lists: snapshot.lists })).toBe(synced);
+  const prefs = {
+    localListsOnly: true,
+    localStoresOnly: true,
+    localRecipesOnly: true,
+    localMapPlacesOnly: true,
+  };
+  const local = { ...synced, prefs };
+  const empty = { lists: [], trash: [], folders: [], recipes: [], stores: [], mapPlaces: [] };
+  expect(mergeServerState(local, empty)).toBe(local);
+});
+
+const trashed = { lists: [], trash: [{ ...list, deletedAt: "2026-02-02" }] };
+
+it.each<[string, SyncOp[], Partial<AppState>, object]>([
+  [
+    "all updates of a record, in order",
+    [
+      op("update", "item", 10, { name: "Vývar", quantity: 2, unit: "l" }),
+      op("update", "item", 10, { isChecked: true, clearColor: true }),
+      op("update", "listFavorite", 1, { isFavorite: true }),
+      op("update", "listFolder", 1),
+    ],
+    {},
+    {
+      lists: [
+        {
+          fav: true,
+          folderId: null,
+          items: [{ name: "Vývar", qty: "2 l", checked: true, color: null }, {}],
+        },
+      ],
+    },
+  ],
+  ["an item's delete", [op("delete", "item", 10)], {}, { lists: [{ items: [] }] }],
+  [
+    "a list's delete",
+    [op("delete", "list", 1)],
+    trashed,
+    { lists: [], trash: [{ serverId: 1 }, {}] },
+  ],
+  ["leaving a list", [op("delete", "listShare", 1)], { lists: [] }, { lists: [] }],
+  [
+    "a restore",
+    [op("update", "listRestore", 2)],
+    {},
+    { lists: [{ deletedAt: undefined }, {}], trash: [] },
+  ],
+  [
+    "emptying the trash, but not what is deleted after it",
+    [makeSingletonOp("listTrash", "empty"), op("delete", "list", 1)],
+    trashed,
+    { trash: [{ serverId: 1 }] },
+  ],
+  [
+    "deletes of a folder and a shop",
+    [op("delete", "folder", 5), op("delete", "store", 1)],
+    { folders: [] },
+    { folders: [], stores: [], lists: [{ folderId: null }] },
+  ],
+  [
+    "a shop's photos",
+    [op("update", "store", 1, { photos: ["p"], website: "lidl.cz" })],
+    {},
+    { stores: [{ photos: ["p"], web: "lidl.cz" }] },
+  ],
+  [
+    "a recipe's changes, with a tick after its reset",
+    [
+      op("update", "recipe", 1, { name: "Segedín" }),
+      op("update", "recipeReset", 1),
+      op("update", "recipeIngredient", 2, { isChecked: true }),
+      op("delete", "recipeStep", 1),
+    ],
+    {},
+    {
+      recipes: [
+        { name: "Segedín", ingredients: [{ checked: false }, { checked: true }], steps: [] },
+      ],
+    },
+  ],
+  [
+    "an expense",
+    [makeSingletonOp("budget", "addExpense", { amount: 500 })],
+    { budget: { limit: 5000, spent: 500, month: "Leden 2026" } },
+    { budget: { spent: 500 } },
+  ],
+  [
+    "a removed cycle log",
+    [makeSingletonOp("cycleLog", "remove", { date: "2026-01-02" })],
+    { cycleLogs: [] },
+    { cycleLogs: [] },
+  ],
+  [
+    "nothing of a day without an operation",
+    [],
+    { cycleLogs: [{ date: "2026-01-02", mood: "bad" }, { date: "2026-01-03" }] },
+    { cycleLogs: [{ mood: "good" }, { date: "2026-01-03" }] },
+  ],
+  ["the main basket as active list", [], { activeListId: "basket" }, { activeListId: "basket" }],
+])("honours %s", (_, queue, local, expected) => {
+  expect(mergeServerState({ ...synced, ...local }, snapshot, queue)).toMatchObject(expected);
+});
+
+it("saves the unsent items of a list that is gone in a new one", () => {
+  const create = (clientId: string) =>
+    makeSyncOp({
+      type: "create",
+      entity: "item",
+      clientId,
+      parentClientId: "srv-9",
+      payload: { name: clientId },
+    });
+  const removal = makeSyncOp({ type: "delete", entity: "item", clientId: "Sůl" });
+  const { state } = restoreUnsent(synced, [create("Mléko"), create("Sůl"), removal]);
+  expect(state.lists[0]).toMatchObject({ name: "Nový seznam", items: [{ name: "Mléko" }] });
+});

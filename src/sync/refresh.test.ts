@@ -1,0 +1,117 @@
+import { expect, it, vi } from "vitest";
+import { addNotification } from "../notifications/notificationFeed";
+import { appStateAtom, appStore } from "../state/appState";
+import type { AppState } from "../state/types";
+import { watchStartupSync } from "./account/startupSync";
+import { listHubHandlers } from "./hub/listHubHandlers";
+import { initialSyncDoneAtom } from "./initialSync";
+import { listFromDto } from "./mappers";
+import { queueOps, readQueue } from "./pendingChanges";
+import { refreshFromServer, refreshList } from "./refresh";
+import { fetchServerState } from "./snapshot";
+import { makeSyncOp } from "./syncOp";
+import { syncStatusAtom } from "./syncStatus";
+import { startAccount, tree } from "./testAccount";
+
+const milk = { id: 10, shoppingListId: 1, name: "Mléko" };
+const weekend = { id: 1, name: "Víkend", items: [milk] };
+const basket = { id: 2, source: "basket", name: "Seznam", items: [] };
+const account = (operation: string, { onlyDeleted }: { onlyDeleted?: unknown }) =>
+  operation === "GetShoppingLists" && !onlyDeleted ? { items: [weekend, basket] } : undefined;
+const rename = (name: string) =>
+  makeSyncOp({ type: "update", entity: "list", clientId: "srv-1", serverId: 1, payload: { name } });
+
+it("tells a failed part from an empty one, and survives a broken photo database", async () => {
+  const replies: Record<string, number | object> = {
+    GetShoppingLists: { items: [{ ...basket, ownerName: "Petr" }, basket, { id: 3 }] },
+    GetShoppingListItems: { items: [milk] },
+    GetStores: { items: [{ id: 1, photos: [{ id: "p", dataUrl: "data:," }] }] },
+    GetRecipes: 503,
+    GetMyAvatar: 503,
+    GetMyBudget: { budget: null },
+  };
+  startAccount({}, [], (operation) => replies[operation]);
+  expect(await fetchServerState()).toMatchObject({
+    lists: [{ sharedBy: "Petr" }, { items: [{ name: "Mléko" }] }],
+    basket: { sharedBy: null },
+    stores: [{ photos: [{ id: "p" }] }],
+    folders: [],
+    budget: null,
+    recipes: undefined,
+    avatar: undefined,
+  });
+});
+
+it("writes the tree once, and not at all when nothing has changed", async () => {
+  startAccount({}, [], account);
+  const onWrite = vi.fn();
+  const stop = appStore.sub(appStateAtom, onWrite);
+  // Subscribing reads the stored tree.
+  onWrite.mockClear();
+  await refreshFromServer();
+  await refreshFromServer();
+  stop();
+  expect(onWrite).toHaveBeenCalledOnce();
+});
+
+it("fetches three times at most while the user goes on, and loses no change or event", async () => {
+  let passes = 0;
+  startAccount({ lists: [listFromDto(weekend)] }, [], (operation, body) => {
+    if (operation === "GetFolders") queueOps([rename(`Název ${++passes}`)]);
+    if (operation === "GetStores" && passes === 2) {
+      listHubHandlers(addNotification)["item.updated"]?.({ item: { ...milk, isChecked: true } });
+    }
+    return account(operation, body);
+  });
+  await refreshFromServer();
+  expect(tree().lists).toMatchObject([{ name: "Název 3", items: [{ checked: true }] }]);
+  expect(tree().notifications).toHaveLength(1);
+});
+
+it.each([
+  [{ shoppingList: { ...weekend, isLocked: true } }, true],
+  [503, false],
+])("refreshes one list under its unsent rename (%j)", async (reply, locked) => {
+  const local = { ...listFromDto(weekend, []), name: "Neděle", photos: ["p"] };
+  const replies = { GetShoppingListById: reply, GetShoppingListItems: { items: [milk] } };
+  startAccount({ lists: [local] }, [rename("Neděle")], (name) => Reflect.get(replies, name) ?? 503);
+  await refreshList(1);
+  expect(tree().lists).toMatchObject([{ name: "Neděle", photos: ["p"], locked, items: [{}] }]);
+});
+
+async function startUp(state: Partial<AppState>, replies: object, isPending = false) {
+  const server = startAccount(
+    state,
+    [],
+    (name, body) => Reflect.get(replies, name) ?? account(name, body),
+  );
+  const user = { sub: "u1", avatar: { kind: "emoji" as const, emoji: "🦊" } };
+  appStore.set(appStateAtom, { ...tree(), migrationDone: true, auth: { mode: "logged", user } });
+  appStore.set(initialSyncDoneAtom, false);
+  const stop = watchStartupSync({ isPending: () => isPending, events: [] });
+  await vi.waitFor(() => expect(appStore.get(initialSyncDoneAtom)).toBe(true));
+  stop();
+  return server;
+}
+
+it("lets the splash go when the start-up merge waits or fails, and uploads what the server lacks", async () => {
+  expect((await startUp({}, {}, true)).requests).toEqual([]);
+  await startUp({}, { GetShoppingLists: 503 });
+  expect(appStore.get(syncStatusAtom)).toBe("error");
+
+  const lists = [
+    { id: "l", name: "Nový", items: [{ id: "i", name: "Sůl" }] },
+    { id: "empty", name: "Prázdný", items: [] },
+  ];
+  const stores = [{ id: "s", name: "Lidl", photos: [] }];
+  await startUp({ lists, stores }, { GetMyAvatar: 503, GetMyMenstrualCycle: { gender: "female" } });
+  expect(readQueue().map(({ entity, clientId }) => `${entity} ${clientId}`)).toEqual([
+    "list l",
+    "item i",
+    "store s",
+  ]);
+  expect(tree()).toMatchObject({
+    serverMergedKey: "logged:u1",
+    auth: { user: { gender: "female" } },
+  });
+});

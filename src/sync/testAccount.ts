@@ -1,0 +1,49 @@
+import { vi } from "vitest";
+import { signalAuthReady } from "../auth/authReady";
+import { setSandboxOwner } from "../auth/sandboxOwner";
+import { accessTokenAtom, authSubjectAtom } from "../auth/session";
+import { appStateAtom, appStore } from "../state/appState";
+import { defaultAppState } from "../state/defaultAppState";
+import { networkAtom } from "../state/network";
+import { toastAtom } from "../state/toast";
+import type { AppState } from "../state/types";
+import { clientToServerAtom, syncQueueAtom } from "./pendingChanges";
+import type { Payload, SyncOp } from "./syncOp";
+
+/** A status, a reply, or nothing for the default: a new id for a create, else an empty list. */
+type Answer = number | object | undefined;
+
+export const tree = () => appStore.get(appStateAtom);
+
+/** For tests: signs "u1" in with these data, against a scripted server. Gives its request log. */
+export function startAccount(
+  state: Partial<AppState> = {},
+  queue: SyncOp[] = [],
+  answer: (operation: string, body: Payload) => Answer | Promise<Answer> = () => undefined,
+) {
+  const auth = { mode: "logged" as const, user: { sub: "u1" } };
+  appStore.set(appStateAtom, { ...defaultAppState, stores: [], auth, ...state });
+  appStore.set(syncQueueAtom, queue);
+  appStore.set(clientToServerAtom, {});
+  appStore.set(toastAtom, null);
+  appStore.set(networkAtom, { connected: true, connectionType: "unknown" });
+  appStore.set(accessTokenAtom, "token");
+  appStore.set(authSubjectAtom, "u1");
+  setSandboxOwner("u1");
+  signalAuthReady();
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+
+  const requests: { operation: string; body: Payload }[] = [];
+  vi.stubGlobal("fetch", async (url: string, init: RequestInit) => {
+    const operation = url.slice(url.lastIndexOf("/") + 1);
+    const body = JSON.parse(String(init.body));
+    const record = { id: 500 + requests.push({ operation, body }) };
+    const reply = (await answer(operation, body)) ?? {
+      items: [],
+      ...(operation.startsWith("Create") && { shoppingList: record, item: record, store: record }),
+    };
+    const status = typeof reply === "number" ? reply : 200;
+    return { status, ok: status === 200, text: async () => JSON.stringify(reply) };
+  });
+  return { requests, operations: () => requests.map(({ operation }) => operation) };
+}
