@@ -3,7 +3,7 @@ import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:
 import { extname, join, normalize, sep } from "node:path";
 import { promisify } from "node:util";
 import { gzip } from "node:zlib";
-import { sendPage } from "./page.ts";
+import { type Site, sendPage } from "./page.ts";
 
 const compress = promisify(gzip);
 
@@ -24,7 +24,7 @@ const compressed = new Map<string, Promise<Buffer>>();
 
 /** Answers with a file of the build; every address that names no file is one of the app's pages. */
 export async function answerFile(
-  root: string,
+  site: Site,
   request: IncomingMessage,
   response: ServerResponse,
 ): Promise<void> {
@@ -33,13 +33,14 @@ export async function answerFile(
     return;
   }
   const path = decodeURIComponent(new URL(`http://localhost${request.url}`).pathname);
-  if (path === "/index.html") return sendPage(root, response);
+  if (path === "/index.html") return sendPage(site, response);
 
+  const { root } = site;
   const file = normalize(join(root, path));
   const inRoot = file.startsWith(normalize(root) + sep);
   const found = inRoot ? await stat(file).catch(() => null) : null;
   if (!found?.isFile()) {
-    if (!extname(path)) return sendPage(root, response);
+    if (!extname(path)) return sendPage(site, response);
     response.writeHead(404).end();
     return;
   }

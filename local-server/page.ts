@@ -3,14 +3,21 @@ import { readFile } from "node:fs/promises";
 import type { ServerResponse } from "node:http";
 import { join } from "node:path";
 
+export interface Site {
+  /** The folder of a production build. */
+  root: string;
+  /** Where map tiles are redirected to; the policy applies to the redirect's target. */
+  tiles?: string;
+}
+
 /** Scripts and style elements run by this page's nonce only; the kit sets inline style attributes. */
-function contentSecurityPolicy(nonce: string): string {
+function contentSecurityPolicy(nonce: string, tiles?: string): string {
   return [
     "default-src 'self'",
     `script-src 'nonce-${nonce}' 'strict-dynamic'`,
     `style-src-elem 'self' 'nonce-${nonce}'`,
     "style-src-attr 'unsafe-inline'",
-    "img-src 'self' data: blob:",
+    `img-src 'self' data: blob:${tiles ? ` ${new URL(tiles).origin}` : ""}`,
     "font-src 'self' data:",
     "connect-src 'self'",
     "worker-src 'self'",
@@ -22,13 +29,13 @@ function contentSecurityPolicy(nonce: string): string {
 }
 
 /** The one page of the app, with a nonce of its own for each load. */
-export async function sendPage(root: string, response: ServerResponse): Promise<void> {
+export async function sendPage({ root, tiles }: Site, response: ServerResponse): Promise<void> {
   const nonce = randomBytes(16).toString("base64");
   const page = await readFile(join(root, "index.html"), "utf8");
   response.writeHead(200, {
     "Content-Type": "text/html; charset=utf-8",
     "Cache-Control": "no-store",
-    "Content-Security-Policy": contentSecurityPolicy(nonce),
+    "Content-Security-Policy": contentSecurityPolicy(nonce, tiles),
     "X-Content-Type-Options": "nosniff",
   });
   response.end(page.replaceAll("ZELVIO_CSP_NONCE", nonce));

@@ -21,7 +21,7 @@ export async function startServer(options: ServerOptions) {
   const services = mountServices(server, options);
 
   function sendFile(request: IncomingMessage, response: ServerResponse): void {
-    answerFile(options.root, request, response).catch((error: unknown) => {
+    answerFile(options, request, response).catch((error: unknown) => {
       if (!(error instanceof URIError)) console.error("[local-server]", error);
       response.writeHead(error instanceof URIError ? 400 : 500).end();
     });

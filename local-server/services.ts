@@ -9,12 +9,15 @@ import { createIdentity, identityPaths } from "./identity/provider.ts";
 import { isSecurityPath } from "./identity/securityPages.ts";
 import { accounts } from "./records/accounts.ts";
 import { Refusal } from "./refusal.ts";
+import { openStreetMapTiles, sendTile, tilePath } from "./tiles.ts";
 
 export interface ServiceOptions {
   /** The SQLite file; without one everything stays in memory. */
   file?: string;
   /** Whether sample accounts in the database can be used: by one click, and through "/nahled". */
   samples?: boolean;
+  /** The address of real map tiles, with {z}, {x} and {y}; without one, tiles are a drawn grid. */
+  tiles?: string;
 }
 
 export type Services = ReturnType<typeof mountServices>;
@@ -24,6 +27,7 @@ export function optionsFromEnv(fileName: string): Required<ServiceOptions> {
   return {
     file: join(process.env.ZELVIO_DATA || ".data", fileName),
     samples: process.env.ZELVIO_SAMPLES !== "0",
+    tiles: process.env.ZELVIO_TILES ?? openStreetMapTiles,
   };
 }
 
@@ -31,7 +35,7 @@ export function optionsFromEnv(fileName: string): Required<ServiceOptions> {
  * The API, the identity server and the hub, on a server that already listens on 127.0.0.1: its
  * address is the issuer of the tokens. Put `answer` before whatever serves the app's files.
  */
-export function mountServices(server: Server, { file, samples = false }: ServiceOptions) {
+export function mountServices(server: Server, { file, samples = false, tiles }: ServiceOptions) {
   const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
   // The file holds the signing key and the password hashes.
   if (file) mkdirSync(dirname(file), { recursive: true, mode: 0o700 });
@@ -75,6 +79,7 @@ export function mountServices(server: Server, { file, samples = false }: Service
     if (request.headers.host?.startsWith("localhost:") && path.startsWith("/")) {
       redirect(origin + request.url);
     } else if (path === "/nahled") redirect(previewAddress());
+    else if (tilePath.test(path)) sendTile(path, tiles, response);
     else if (identityPaths.test(path) || isSecurityPath(path)) identity.answer(request, response);
     else if (/^\/(api|hubs)\//.test(path))
       replyTo(request).then((reply) => sendJson(response, reply));

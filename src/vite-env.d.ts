@@ -20,6 +20,8 @@ interface ImportMetaEnv {
   readonly VITE_UPDATE_SERVER?: string;
   readonly VITE_DOWNLOAD_PAGE?: string;
   readonly VITE_DIRECTIONS_PAGE?: string;
+  readonly VITE_TILE_URL?: string;
+  readonly VITE_TILE_ATTRIBUTION?: string;
   readonly VITE_TEST_HOST?: string;
   readonly VITE_OPERATOR_DASHBOARD?: string;
   readonly VITE_SUPPORT_EMAIL?: string;

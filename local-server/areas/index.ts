@@ -12,6 +12,7 @@ import { listSharing } from "./listSharing.ts";
 import { listStats } from "./listStats.ts";
 import { mapPlaces } from "./mapPlaces.ts";
 import { mapSharing } from "./mapSharing.ts";
+import { mapy } from "./mapy.ts";
 import { menstrualCycles } from "./menstrualCycles.ts";
 import { recipeIngredients, recipeSteps } from "./recipeRows.ts";
 import { recipeArea } from "./recipes.ts";
@@ -37,6 +38,7 @@ export const areas: Area[] = [
   recipeSteps,
   storeArea,
   mapPlaces,
+  mapy,
   mapSharing,
   reminderArea,
   budget,

@@ -67,8 +67,8 @@ export function kmForZoom(zoom: number, view: CameraView): number {
   let high = 200;
   for (let halving = 0; halving < 28; halving++) {
     const km = (low + high) / 2;
-    const fit = zoomForRadius({ ...view, radiusMeters: km * 1000, minZoom: -5, maxZoom: 30 });
-    if (fit > zoom) low = km;
+    const fitZoom = zoomForRadius({ ...view, radiusMeters: km * 1000, minZoom: -5, maxZoom: 30 });
+    if (fitZoom > zoom) low = km;
     else high = km;
   }
   return (low + high) / 2;
@@ -106,19 +106,19 @@ interface CameraFrame extends CameraView {
 /** One frame: radius, bottom padding and zoom each move toward their target at a bounded rate. */
 export function vicinityCameraStep(frame: CameraFrame) {
   const { targetKm, targetPadBottom, dtMs } = frame;
-  const fit = (km: number, padBottom: number) =>
+  const zoomToFit = (km: number, padBottom: number) =>
     zoomForRadius({ ...frame, padBottom, radiusMeters: kmToMeters(km) });
 
   const km = approachScale(frame.visualKm, targetKm, dtMs);
   const padBottom = approachLinear(frame.padBottom, targetPadBottom, dtMs, paddingRate);
-  const fitZoom = fit(km, padBottom);
+  const fitZoom = zoomToFit(km, padBottom);
   const zoom = approachLinear(frame.visualZoom, fitZoom, dtMs, cameraZoomRate);
   const settled =
     Math.abs(km - targetKm) < 0.015 &&
     Math.abs(padBottom - targetPadBottom) < 0.5 &&
     Math.abs(zoom - fitZoom) < 0.02;
   const reached = settled
-    ? { km: targetKm, padBottom: targetPadBottom, zoom: fit(targetKm, targetPadBottom) }
+    ? { km: targetKm, padBottom: targetPadBottom, zoom: zoomToFit(targetKm, targetPadBottom) }
     : { km, padBottom, zoom };
   return { ...reached, tileZoom: Math.round(reached.zoom), settled };
 }

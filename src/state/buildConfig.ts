@@ -34,6 +34,11 @@ export const buildConfig = {
   DOWNLOAD_PAGE: env.VITE_DOWNLOAD_PAGE ?? "",
   /** The web page with directions; it takes the query keys "api" and "destination". */
   DIRECTIONS_PAGE: env.VITE_DIRECTIONS_PAGE || "https://www.google.com/maps/dir/",
+  /** The map tiles used without the map service, with {z}, {x} and {y}; and their credit, as HTML. */
+  TILE_URL: env.VITE_TILE_URL || `${pageOrigin}/tiles/{z}/{x}/{y}.png`,
+  TILE_ATTRIBUTION:
+    env.VITE_TILE_ATTRIBUTION ||
+    '© <a href="https://www.openstreetmap.org/copyright">OpenStreetMap</a> contributors',
   /** The host name on which the app offers its demo account. */
   TEST_HOST: env.VITE_TEST_HOST ?? "",
 

@@ -1,0 +1,99 @@
+import "leaflet/dist/leaflet.css";
+import "./map.css";
+import {
+  control,
+  map as createMap,
+  type Map as LeafletMap,
+  type LeafletMouseEvent,
+  latLngBounds,
+} from "leaflet";
+import { useEffect, useEffectEvent, useState } from "react";
+import type { MapyConfig } from "../../sync/calls/mapy";
+import type { Point } from "../../utils/geo";
+import { finishZoom, remeasure, stopMoving } from "./camera";
+import { addTiles, mapTileSource, maxZoom } from "./tiles";
+
+/** One copy of the world: in the next one, longitudes would run past 180. */
+const world = latLngBounds([-85, -180], [85, 180]);
+
+interface MapOptions {
+  /** Chooses the tiles; without it they are the fallback's. A change swaps them and keeps the view. */
+  config?: MapyConfig | null;
+  /** The map is created once this is true. */
+  ready?: boolean;
+  zoomControl?: boolean;
+  /** Gives the new map its first view, with `setView` or `fitBounds`. */
+  start(map: LeafletMap): void;
+  /** A click beside every pin; of a double click only the first. */
+  onTap?(point: Point, event: LeafletMouseEvent): void;
+}
+
+/**
+ * A map in the element that gets `containerRef`. Give that element a size and a constant
+ * `className`: Leaflet adds classes of its own, which React would overwrite.
+ */
+export function useLeafletMap(options: MapOptions) {
+  const { ready = true, zoomControl = true } = options;
+  const [container, containerRef] = useState<HTMLElement | null>(null);
+  const [map, setMap] = useState<LeafletMap | null>(null);
+  const start = useEffectEvent(options.start);
+  const onClick = useEffectEvent((event: LeafletMouseEvent) => {
+    const { lat, lng } = event.latlng.wrap();
+    if (event.originalEvent.detail < 2) options.onTap?.({ lat, lng }, event);
+  });
+
+  useEffect(() => {
+    if (!container || !ready) return;
+    const created = createMap(container, {
+      zoomControl: false,
+      minZoom: 3,
+      maxZoom,
+      maxBounds: world,
+      maxBoundsViscosity: 1,
+      trackResize: false,
+    });
+    created.attributionControl.setPrefix(false);
+    start(created);
+    if (zoomControl) {
+      const titles = { zoomInTitle: "Přiblížit", zoomOutTitle: "Oddálit" };
+      control.zoom({ position: "bottomright", ...titles }).addTo(created);
+    }
+    created.on("click", (event) => onClick(event));
+
+    // A new gesture starts from a settled map.
+    const onTouch = () => finishZoom(created);
+    container.addEventListener("touchstart", onTouch, { capture: true, passive: true });
+    const observer = new ResizeObserver(() => remeasure(created));
+    observer.observe(container);
+    setMap(created);
+    return () => {
+      setMap(null);
+      observer.disconnect();
+      container.removeEventListener("touchstart", onTouch, { capture: true });
+      stopMoving(created);
+      created.remove();
+    };
+  }, [container, ready, zoomControl]);
+
+  const { url, attribution, metered } = mapTileSource(options.config);
+  useEffect(() => {
+    if (map) return addTiles(map, { url, attribution, metered });
+  }, [map, url, attribution, metered]);
+
+  return { containerRef, map };
+}
+
+/** The zoom after the last change; null until the map exists. */
+export function useMapZoom(map: LeafletMap | null): number | null {
+  const [zoom, setZoom] = useState<number | null>(null);
+  useEffect(() => {
+    if (!map) return;
+    const read = () => setZoom(map.getZoom());
+    // During a flight, pins regroup at each whole level.
+    const readInFlight = (event: object) => "flyTo" in event && setZoom(Math.round(map.getZoom()));
+    read();
+    map.on("zoomend", read).on("zoom", readInFlight);
+    return () => void map.off("zoomend", read).off("zoom", readInFlight);
+  }, [map]);
+  return map && (zoom ?? map.getZoom());
+}

@@ -1,0 +1,134 @@
+import { isPoint, type Point } from "../../utils/geo";
+import { isRecord } from "../../utils/isRecord";
+import { api } from "../api";
+
+/* The map service, through our server's proxy. Replies are checked here, once. */
+
+export interface MapyCategory {
+  id: string;
+  name: string;
+  icon: string;
+  group: string;
+}
+
+export interface MapyConfig {
+  /** Whether the server has an account with the service: its search and its tiles. */
+  enabled: boolean;
+  tileUrl: string | null;
+  /** HTML from outside. */
+  attribution: string;
+  defaultLat: number;
+  defaultLng: number;
+  defaultZoom: number;
+  categories: MapyCategory[];
+  /** How many categories one search may combine; 0 leaves it to the app. */
+  maxCategories: number;
+  aroundMinZoom: number;
+}
+
+/** Texts are trimmed, and empty when the service gives none. */
+export interface MapyPlace extends Point {
+  name: string;
+  /** The kind of place. */
+  label: string;
+  address: string;
+  /** "regional.street", "regional.municipality"…, or that of a point of interest. */
+  type: string;
+  categoryId?: string;
+}
+
+export interface SearchArea extends Point {
+  radiusMeters?: number;
+}
+
+type Fields = Record<string, unknown>;
+
+const textOf = (value: unknown) => (typeof value === "string" ? value.trim() : "");
+const recordsOf = (value: unknown) => (Array.isArray(value) ? value.filter(isRecord) : []);
+
+function numberOf(value: unknown, fallback = Number.NaN): number {
+  const number = typeof value === "string" ? Number.parseFloat(value) : value;
+  return typeof number === "number" && Number.isFinite(number) ? number : fallback;
+}
+
+function configOf(config: Fields): MapyConfig {
+  return {
+    enabled: Boolean(config.enabled),
+    tileUrl: textOf(config.tileUrl) || null,
+    attribution: textOf(config.attribution),
+    defaultLat: numberOf(config.defaultLat, 50.0755),
+    defaultLng: numberOf(config.defaultLng, 14.4378),
+    defaultZoom: numberOf(config.defaultZoom, 13),
+    categories: recordsOf(config.categories).map(({ id, name, icon, group }) => ({
+      id: String(id),
+      name: textOf(name),
+      icon: textOf(icon),
+      group: textOf(group),
+    })),
+    maxCategories: numberOf(config.maxCategories, 0),
+    aroundMinZoom: numberOf(config.aroundMinZoom, 15),
+  };
+}
+
+export const defaultMapyConfig = configOf({});
+
+/** Missing coordinates are NaN. */
+export function mapyPlaceOf(place: Fields): MapyPlace {
+  return {
+    name: textOf(place.name),
+    label: textOf(place.label),
+    address: textOf(place.address) || textOf(place.location),
+    lat: numberOf(place.lat),
+    lng: numberOf(place.lng ?? place.lon),
+    type: textOf(place.type),
+    categoryId: place.categoryId == null ? undefined : String(place.categoryId),
+  };
+}
+
+const optionalPlace = (value: unknown) => (isRecord(value) ? mapyPlaceOf(value) : null);
+
+async function ask(operation: string, model?: object): Promise<Fields> {
+  const reply = await api.post(`/api/mapy/${operation}`, model ? { model } : {});
+  return isRecord(reply) ? reply : {};
+}
+
+/** Only places with coordinates. */
+export async function searchMapy(operation: string, model: object): Promise<MapyPlace[]> {
+  const { items } = await ask(operation, model);
+  return recordsOf(items).map(mapyPlaceOf).filter(isPoint);
+}
+
+const areaFields = ({ lat, lng, radiusMeters }: SearchArea) => ({ lat, lng, radiusMeters });
+
+export async function getMapyConfig(): Promise<MapyConfig> {
+  const { config } = await ask("GetMapyConfig");
+  return isRecord(config) ? configOf(config) : defaultMapyConfig;
+}
+
+/** The area orders the matches; far ones are found too. */
+export const suggestMapyPlaces = (query: string, near?: SearchArea | null) =>
+  searchMapy("SuggestMapyPlaces", { query, ...(near && areaFields(near)) });
+
+export const searchMapyCategories = (categoryIds: readonly string[], area: SearchArea) =>
+  searchMapy("SearchMapyCategories", { categoryIds, ...areaFields(area) });
+
+export const searchMapyAround = (area: SearchArea) =>
+  searchMapy("SearchMapyAround", areaFields(area));
+
+/** The address of a point. */
+export async function reverseMapyPlace({ lat, lng }: Point): Promise<MapyPlace | null> {
+  return optionalPlace((await ask("ReverseMapyPlace", { lat, lng })).place);
+}
+
+export interface NearestPlace {
+  place: MapyPlace | null;
+  address: MapyPlace | null;
+}
+
+export async function findNearestMapyPlace(area: SearchArea): Promise<NearestPlace> {
+  const { place, address } = await ask("FindNearestMapyPlace", areaFields(area));
+  return { place: optionalPlace(place), address: optionalPlace(address) };
+}
+
+/** Refused with 429 once the allowance of tiles is used up. */
+export const reportMapyTiles = (count: number) => ask("ReportMapyTiles", { count });
