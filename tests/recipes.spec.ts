@@ -283,6 +283,11 @@ test.describe("in the newer desktop design", () => {
 
     await button(page, "Menu").click();
     await button(page, "Odstranit recept").click();
+    await expect(button(page, "Ponechat")).toBeFocused();
+    await page.keyboard.press("Enter");
+    await expect(button(page, "Menu")).toBeFocused();
+    await page.keyboard.press("Enter");
+    await button(page, "Odstranit recept").click();
     await button(page, "Ano, smazat").click();
     await expect(page).toHaveURL(/#!\/recipes$/);
     await button(page, "Vrátit zpět").click();

@@ -16,7 +16,7 @@ export function folderChoices({ folderId }: Filed, folders: readonly Folder[]) {
   ].map((choice) => ({ ...choice, isCurrent: choice.id === current }));
 }
 
-/** The same as buttons of a Framework7 dialog or action sheet, which take their text as HTML. */
+/** The same as buttons of a Framework7 dialog, which takes their text as HTML. */
 export function folderButtons(
   record: Filed,
   folders: readonly Folder[],

@@ -36,7 +36,7 @@ export function FoundRecords({ query, onChoose }: FoundRecordsProps) {
   const found = searchRecords(
     {
       lists: routeIsBuilt("detail") ? lists : [],
-      recipes: routeIsBuilt("recipeDetail") ? recipes : [],
+      recipes,
     },
     query,
   );

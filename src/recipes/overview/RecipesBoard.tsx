@@ -1,13 +1,16 @@
+import { useState } from "react";
 import { folderEmoji } from "../../lists/folderChoices";
 import { GroupToggle } from "../../lists/home/GroupToggle";
 import { EmptyState } from "../../shell/controls/EmptyState";
 import { useNavigation } from "../../shell/navigation/useNavigation";
+import { showToast } from "../../state/toast";
 import type { Recipe } from "../../state/types";
 import { MealPill } from "../MealPill";
 import { mayEdit } from "../mayEdit";
 import { mealTypeLabel } from "../mealTypes";
-import { chooseRecipeFolder, deleteRecipeAsking } from "./cardActions";
+import { deleteRecipeAsking } from "./deleteRecipeAsking";
 import { RecipeBoardCard } from "./RecipeBoardCard";
+import { RecipeFolderSheet } from "./RecipeFolderSheet";
 import "./RecipesBoard.css";
 import { useRecipeShelves } from "./useRecipeShelves";
 
@@ -16,6 +19,13 @@ export default function RecipesBoard() {
   const { navigate } = useNavigation();
   const { shown, folders, mealTypes, meals, meal, setMeal, groups, unfiled, coverOf } =
     useRecipeShelves("[RecipesBoard] načtení náhledů selhalo");
+  const [filedId, setFiledId] = useState<string | null>(null);
+  const filed = shown.find(({ id }) => id === filedId);
+
+  const chooseFolder = ({ id }: Recipe) => {
+    if (folders.length) setFiledId(id);
+    else showToast("Nejdřív založ složku v hlavním menu");
+  };
 
   const cards = (recipes: readonly Recipe[]) => (
     <div className="recipes-board__cards">
@@ -27,7 +37,7 @@ export default function RecipesBoard() {
           mealLabel={mealTypeLabel(recipe.meal, mealTypes) ?? "Bez typu"}
           onOpen={() => navigate("recipeDetail", { id: recipe.id })}
           onEdit={() => mayEdit(recipe) && navigate("recipeEdit", { id: recipe.id })}
-          onMoveFolder={recipe.sharedBy ? undefined : () => chooseRecipeFolder(recipe, folders)}
+          onMoveFolder={recipe.sharedBy ? undefined : () => chooseFolder(recipe)}
           onDelete={() => deleteRecipeAsking(recipe)}
         />
       ))}
@@ -63,6 +73,9 @@ export default function RecipesBoard() {
         </section>
       ))}
       {unfiled.length > 0 && cards(unfiled)}
+      {filed && (
+        <RecipeFolderSheet recipe={filed} folders={folders} onClose={() => setFiledId(null)} />
+      )}
     </div>
   );
 }
