@@ -1,0 +1,45 @@
+import { type DatedEntry, entryDayKeys } from "../../lists/dates/entrySpans";
+
+/**
+ * Stacks all-day entries so that each keeps one lane on all the shown days that it covers. By day
+ * key: the entry in each lane, null for a free one.
+ */
+export function allDayLanes<Entry extends DatedEntry & { occurAt: string }>(
+  entries: readonly Entry[],
+  shownDays: readonly string[],
+): Map<string, (Entry | null)[]> {
+  const lanesByDay = new Map(shownDays.map((key) => [key, [] as (Entry | null)[]]));
+  const bars = entries
+    .map((entry) => ({ entry, start: Date.parse(entry.occurAt), days: entryDayKeys(entry) }))
+    .sort((a, b) => a.start - b.start || b.days.length - a.days.length);
+  for (const { entry, days } of bars) {
+    const covered = days.map((key) => lanesByDay.get(key)).filter((lanes) => lanes !== undefined);
+    let lane = 0;
+    while (covered.some((lanes) => lanes[lane])) lane++;
+    for (const lanes of covered) {
+      while (lanes.length < lane) lanes.push(null);
+      lanes[lane] = entry;
+    }
+  }
+  return lanesByDay;
+}
+
+const minSpanHours = 0.5;
+
+/**
+ * Puts the blocks of one day (`start` and `end` in hours) side by side where they overlap. A block is
+ * rendered at least half an hour high, so its `end` is moved out to that.
+ */
+export function spanColumns<Span extends { start: number; end: number }>(spans: readonly Span[]) {
+  const columnEnds: number[] = [];
+  const placed = spans
+    .toSorted((a, b) => a.start - b.start)
+    .map((span) => {
+      const end = Math.max(span.end, span.start + minSpanHours);
+      const free = columnEnds.findIndex((taken) => taken <= span.start);
+      const col = free < 0 ? columnEnds.length : free;
+      columnEnds[col] = end;
+      return { ...span, end, col };
+    });
+  return { spans: placed, spanCols: columnEnds.length };
+}
