@@ -59,7 +59,7 @@ test("a list gets a repeating deadline with a family recipient, and loses it aga
     },
   });
 
-  await button(page, "Připomínky").click();
+  await app.open({ at: "/reminders" });
   await button(page, /Drogerie · košík.*45 min předem/).click();
   await page.getByRole("switch", { name: "Zapnout termín nákupu" }).click();
   await button(page, "Uložit").first().click();
@@ -98,7 +98,13 @@ test("due reminders come as one toast, and enter the feed once with two tabs ope
   await context.clock.fastForward("30:00");
   await expect(second.getByText("⏰ Kvelo: Úkoly (+1)")).toBeVisible();
   await expect(page.getByText("2 nepřečtené")).toBeVisible();
-  expect((await app.stored()).lists[0]?.remindAt).toBe(june(2, "18:00").toISOString());
+  // A merge may put the server's occurrence back, until the next tick.
+  await expect
+    .poll(() => app.stored())
+    .toMatchObject({
+      lists: [{ remindAt: june(2, "18:00").toISOString() }],
+      notifications: [{ title: "Zubař v 18:00" }, { title: "Úkoly v 18:00" }],
+    });
 });
 
 test("a switch hides its type in the inbox, and desktop-v2 marks an opened entry read", async ({
