@@ -187,6 +187,27 @@ test.describe("the queue", () => {
     await expect(page.locator(".app-toast")).toHaveText("✓ Hotovo · přidáno 1 položka");
     await expectItems(app, ["Máslo"]);
   });
+
+  test("a recipe is created from any page, and extended on its own", async ({ app, page }) => {
+    const mic = await fakeMicrophone(page);
+    await app.open(onList());
+    await dictate(page, mic, "založ recept na lívance 2 vejce");
+    await expect(page.getByRole("heading", { level: 1 })).toContainText("Lívance");
+    await dictate(page, mic, "mouka a cukr postup smíchej");
+    await expect(page.getByText("✓ Do receptu přidáno: 2 ingredience a 1 krok")).toBeVisible();
+  });
+});
+
+test("places dictated on the map are saved once confirmed", async ({ app, page }) => {
+  const mic = await fakeMicrophone(page);
+  await app.open({ rig: true, at: "/map", state: { mapPlaces: [] } });
+  await dictate(page, mic, "drogerie Pivoňka a Albert");
+  await button(page, /^Albert/).click();
+  await button(page, "Přidat na mapu (1)").click();
+  await expect(page.getByText("Na mapu přidáno 1 místo ✓")).toBeVisible();
+  expect((await app.stored()).mapPlaces).toMatchObject([
+    { name: "Drogerie Pivoňka", symbol: "drugstore" },
+  ]);
 });
 
 test.describe("the voice page", () => {
@@ -222,6 +243,27 @@ test.describe("the voice page", () => {
     expect(await mic.tracks()).toEqual(["ended"]);
   });
 });
+
+for (const localVoiceOnly of [false, true]) {
+  test(`the recipe page sends ${localVoiceOnly ? "only text with device-only voice" : "text and audio"}`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    const mic = await fakeMicrophone(page);
+    const voice = { transcription: "llm", language: "sk" } as const;
+    await app.open({ at: "/recipes/voice", state: { voice, prefs: { localVoiceOnly } } });
+    await button(page, "Spustit nahrávání").click();
+    await mic.say("recept na lívance 2 vejce postup osmaž");
+    await button(page, "Hotovo").click();
+    await expect(page.getByText('Recept „Lívance" založen ✨')).toBeVisible();
+    expect(server.requests("ParseRecipe")[0]?.body.model).toMatchObject({
+      language: "sk",
+      audioBase64: localVoiceOnly ? null : expect.any(String),
+    });
+    expect(await mic.tracks()).toEqual(localVoiceOnly ? [] : ["ended"]);
+  });
+}
 
 test("quick add reads each line, keeps their order and falls back to the typed text", async ({
   app,

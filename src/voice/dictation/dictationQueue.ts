@@ -3,7 +3,7 @@ import { appStore } from "../../state/appState";
 import { accountAtom } from "../account";
 import { expectedDictationMs } from "../progress";
 import type { VoiceIntakeResult } from "../recording/useVoiceIntake";
-import { dropPreviews, holdPreviews, isRecording, previewDishes } from "./previews";
+import { dropPreviews, holdPreviews, isRecording, previewDishes, previewPlaces } from "./previews";
 import {
   type DictationContext,
   type DictationJob,
@@ -90,6 +90,10 @@ function showDictationResult(outcome: DictationOutcome): void {
     case "dishes":
       clearResultLine();
       previewDishes(outcome.pending);
+      break;
+    case "places":
+      clearResultLine();
+      previewPlaces(outcome.places);
       break;
     case "failure":
       show({ text: outcome.text });

@@ -1,15 +1,20 @@
 import { useEffect } from "react";
+import { defaultMapSymbol } from "../../catalogue/mapSymbols";
+import { mapPlaceOperations } from "../../map/useMapPlaces";
 import { appStore } from "../../state/appState";
 import {
   hasDictationPreviewAtom,
   itemsPreviewAtom,
   type ParsedCartItem,
   placesPreviewAtom,
+  type ResolvedMapPlace,
 } from "../../state/dictationPreview";
 import { showToast } from "../../state/toast";
+import { counted } from "../../utils/counted";
+import { isPoint } from "../../utils/geo";
 import { dishesSummary } from "./dishes";
 import { saveDishesAction } from "./dishOffer";
-import { dictationSummaryText, showResultLine } from "./resultLine";
+import { clearResultLine, dictationSummaryText, showResultLine } from "./resultLine";
 import { commitPending, type PendingDictation } from "./voiceCartSync";
 
 /* Dishes and places wait for the user's confirmation, one sheet after the other. */
@@ -56,6 +61,10 @@ export function previewDishes(pending: PendingDictation): void {
   });
 }
 
+export function previewPlaces(places: ResolvedMapPlace[]): void {
+  queuePreview(() => appStore.set(placesPreviewAtom, { places }));
+}
+
 export function dropPreviews(): void {
   waiting = [];
   shownDictation = null;
@@ -88,4 +97,30 @@ export function commitIngredientsPreview(confirmed?: ConfirmedDishes): void {
   showResultLine({ text, detail: dishesSummary(confirmed.recipes), hideAfterMs: 3500 });
   const action = saveDishesAction(pending.recipes);
   if (action) showToast(`🍳 ${dishesSummary(pending.recipes)}`, { action });
+}
+
+/** The answer of the place preview; nothing when it was cancelled. */
+export function commitPlacesPreview(confirmed?: { places: ResolvedMapPlace[] }): void {
+  appStore.set(placesPreviewAtom, null);
+  clearResultLine();
+  showNextSoon();
+  if (!confirmed) return;
+
+  const places = confirmed.places.filter(isPoint);
+  if (!places.length) {
+    showResultLine({ text: "Žádné místo se nepodařilo uložit." });
+    return;
+  }
+  for (const { symbol, name, query, address, lat, lng } of places) {
+    mapPlaceOperations.addMapPlace({
+      symbol: symbol || defaultMapSymbol,
+      name: name || query || "Vybrané místo",
+      addr: address,
+      lat,
+      lng,
+    });
+  }
+  const added = counted(places.length, "místo", "místa", "míst");
+  showResultLine({ text: `✓ Hotovo · přidáno ${added}`, hideAfterMs: 2200 });
+  showToast(`Na mapu přidáno ${added} ✓`);
 }

@@ -1,12 +1,15 @@
 import { atom } from "jotai";
+import { builtInMapSymbols } from "../../catalogue/mapSymbols";
 import { currentCategories } from "../../catalogue/useCategories";
+import { resolveMapPlaces } from "../../map/resolveMapPlaces";
 import { recipeOperations } from "../../recipes/recipeOperations";
 import { mainRouter } from "../../shell/navigation/mainView";
 import { navigation } from "../../shell/navigation/useNavigation";
 import { isModalRoute } from "../../shell/routes/routeRecord";
-import { appStore } from "../../state/appState";
+import { appStateAtom, appStore } from "../../state/appState";
+import type { ResolvedMapPlace } from "../../state/dictationPreview";
 import { showToast } from "../../state/toast";
-import { parseRecipe } from "../../sync/calls/dictation";
+import { parseMapPlaces, parseRecipe } from "../../sync/calls/dictation";
 import { DeadlineError, withDeadline } from "../../utils/deadline";
 import { foldSearchText } from "../../utils/foldSearchText";
 import { forSameAccount } from "../account";
@@ -40,7 +43,10 @@ export interface DictationJob {
 }
 
 export type DictationOutcome =
-  ListOutcome | { kind: "message"; text: string } | { kind: "dishes"; pending: PendingDictation };
+  | ListOutcome
+  | { kind: "message"; text: string }
+  | { kind: "dishes"; pending: PendingDictation }
+  | { kind: "places"; places: ResolvedMapPlace[] };
 
 /** The server's progress on the list dictation that is being processed. */
 export const jobProgressAtom = atom<ServerProgress | null>(null);
@@ -65,6 +71,7 @@ const failure = (text: string): DictationOutcome => ({ kind: "failure", text });
 
 async function route({ transcripts, ctx }: DictationJob): Promise<DictationOutcome> {
   if (ctx.inRecipe) return dictateRecipe(transcripts, ctx.recipeDetailId);
+  if (ctx.inMap) return dictatePlaces(transcripts);
   if (ctx.appControl) {
     const result = await executeAppCommand(transcripts);
     if (result.kind === "done") return { kind: "message", text: result.message || "Hotovo" };
@@ -121,4 +128,14 @@ async function dictateRecipe(
   showToast(`${text} ✨`);
   openResult("recipeDetail", id);
   return { kind: "message", text };
+}
+
+async function dictatePlaces(intake: VoiceIntakeResult): Promise<DictationOutcome> {
+  if (isEmptyDictation(intake)) return nothingHeard(intake, "Neslyšel jsem žádné místo.");
+  const symbols = [...builtInMapSymbols, ...appStore.get(appStateAtom).mapSymbols];
+  const parsed = await parseMapPlaces(dictationOf(intake), symbols);
+  if (!parsed.length) return failure("Z nahrávky se nepodařilo rozpoznat žádné místo.");
+  const existing = appStore.get(appStateAtom).mapPlaces;
+  const found = await resolveMapPlaces(parsed, { symbols, existing });
+  return "failure" in found ? failure(found.failure) : { kind: "places", places: found.places };
 }
