@@ -11,8 +11,11 @@ export function fillStorage({ tree, owner, session = {} }: DeviceStorage): void 
   if (!tree || !location.protocol.startsWith("http") || localStorage.getItem("kvelo_v1")) return;
   localStorage.setItem("kvelo_v1", tree);
   if (owner) localStorage.setItem("zelvio_sandbox_owner", owner);
-  // The native shell keeps its session in the one, a browser in the other.
-  for (const storage of [localStorage, sessionStorage]) {
-    for (const [key, value] of Object.entries(session)) storage.setItem(key, value);
+  for (const [key, value] of Object.entries(session)) {
+    // The native shell keeps its session in localStorage, a browser in sessionStorage.
+    localStorage.setItem(key, value);
+    sessionStorage.setItem(key, value);
+    // A second tab starts from the mirror.
+    localStorage.setItem(`zelvio_oidc:${key}`, value);
   }
 }

@@ -18,7 +18,11 @@ it("gives the household back, so that a merge keeps all that it holds", async ()
   addSamples(backend.db, household);
   accessTokenHolder.setAccessToken("token");
   vi.stubGlobal("fetch", async (url: string, { body }: { body: string }) => {
-    const reply = backend.call({ userId: people.jana.sub }, new URL(url).pathname, JSON.parse(body));
+    const reply = backend.call(
+      { userId: people.jana.sub },
+      new URL(url).pathname,
+      JSON.parse(body),
+    );
     return Response.json(reply.body, { status: reply.status });
   });
   const merged = mergeServerState(household, await fetchServerState());

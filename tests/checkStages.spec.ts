@@ -58,9 +58,11 @@ test("items follow the stage that they are in", async ({ app, page }) => {
     "Nakoupit🍗",
     "Ochutnat",
   ]);
-  expect(lists[0]?.items.map(({ stageName, stageIcon }) => [stageName, stageIcon])).toEqual([
-    ["Nakoupit", "🍗"],
-    [null, null],
-    ["Ochutnat", undefined],
-  ]);
+  expect(lists[0]?.items.map(({ stageName, stageIcon }) => [stageName, stageIcon || null])).toEqual(
+    [
+      ["Nakoupit", "🍗"],
+      [null, null],
+      ["Ochutnat", null],
+    ],
+  );
 });

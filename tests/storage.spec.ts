@@ -1,13 +1,15 @@
 import type { Page } from "@playwright/test";
+import { household } from "../dev/household";
 import { expect, test } from "./app";
 import { androidPhone } from "./nativeShell";
 
 const start = { rig: true, at: "/favorites" };
 const list = (name: string) => ({ id: name, name, items: [] });
-const state = { lists: [list("Víkend")], auth: { mode: "anon" as const, user: null } };
+// With the lists on the device only, no server can make up for what storage loses.
+const state = { lists: [list("Víkend")], prefs: { localListsOnly: true }, auth: household.auth };
 
 const add = (page: Page) => page.getByRole("button", { name: "Přidat" }).click();
-const lists = (page: Page) => page.getByRole("listitem");
+const lists = (page: Page) => page.locator(".page-current").getByRole("listitem");
 
 test("keeps a change over a reload and shows it in other tabs", async ({ app, page, context }) => {
   await app.open({ ...start, state });
@@ -58,17 +60,18 @@ test("goes on with a full device and says so once, and stores it all when the pa
 });
 
 test("starts anew from the server when the stored text is damaged", async ({ app, page }) => {
-  await page.addInitScript(() => localStorage.setItem("kvelo_v1", '{"lists":['));
   await app.open(start);
+  await page.addInitScript(() => localStorage.setItem("kvelo_v1", '{"lists":['));
+  await page.reload();
   await expect(page.getByRole("heading", { name: "Uložené seznamy", level: 1 })).toBeVisible();
-  await expect(lists(page).first()).toBeVisible();
+  await expect(lists(page)).toHaveCount(household.lists.length);
 });
 
-test("shows a preview without leaving a trace on the device", async ({ app, page }) => {
+test("shows a preview without leaving a trace on the device", async ({ app, page, server }) => {
   await app.open({ ...start, state });
-  await page.goto(new URL(`/p/${"a1".repeat(10)}`, page.url()).href);
+  await page.goto(`${server.url}/nahled`);
   await expect.poll(() => new URL(page.url()).pathname).toBe("/");
-  await page.goto(`${new URL(page.url()).origin}/#!/favorites`);
+  await page.goto(`${server.url}/#!/favorites`);
   await add(page);
   await expect(lists(page)).toHaveText(["Nový 1"]);
   expect((await app.stored()).lists).toEqual(state.lists);

@@ -16,11 +16,20 @@ test("the top bar shows the head of the page, also under a sheet", async ({ app,
   await expect(title(page)).toHaveText("Jana 👋");
 });
 
-test("the top bar tells since when the device is offline", async ({ app, page, context }) => {
+test("the top bar tells since when the device is offline", async ({
+  app,
+  page,
+  context,
+  server,
+}) => {
+  // This page load must not sync, so that the time of an earlier one shows.
+  app.allowErrors(/status of 503|ERR_INTERNET_DISCONNECTED/);
+  server.fault("/api/", { status: 503 });
   await app.open();
+  // Without a service worker, a chunk that hasn't loaded yet would fail offline.
+  await page.waitForLoadState("networkidle");
   await expect(page.getByRole("banner")).toContainText("Dobr");
   await page.evaluate(() => {
-    localStorage.setItem("zelvio_sandbox_owner", "u1");
     const mark = { owner: "u1", at: Date.now() - 2 * 60 * 60 * 1000 };
     localStorage.setItem("zelvio_last_sync_at", JSON.stringify(mark));
   });
