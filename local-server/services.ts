@@ -56,7 +56,9 @@ export function mountServices(server: Server, { file, samples = false, tiles }: 
       if (request.method !== "POST") throw new Refusal(405, "Operace se volají metodou POST.");
       const credentials = await credentialsOf(request);
       if (pathOf(request) !== `${hubPath}/negotiate`) {
-        return backend.call(credentials, pathOf(request), await readJson(request));
+        const body = await readJson(request);
+        if (!server.listening) throw new Refusal(503, "Server se vypíná.");
+        return backend.call(credentials, pathOf(request), body);
       }
       if (!credentials || !("userId" in credentials)) throw new Refusal(401, "Přihlas se znovu.");
       return { status: 200, body: hub.negotiation() };

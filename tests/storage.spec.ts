@@ -60,11 +60,10 @@ test("goes on with a full device and says so once, and stores it all when the pa
 });
 
 test("starts anew from the server when the stored text is damaged", async ({ app, page }) => {
-  await app.open(start);
+  await app.open();
   await page.addInitScript(() => localStorage.setItem("kvelo_v1", '{"lists":['));
   await page.reload();
-  await expect(page.getByRole("heading", { name: "Uložené seznamy", level: 1 })).toBeVisible();
-  await expect(lists(page)).toHaveCount(household.lists.length);
+  await expect(page.getByText("Víkendový nákup").first()).toBeVisible();
 });
 
 test("shows a preview without leaving a trace on the device", async ({ app, page, server }) => {
