@@ -90,8 +90,10 @@ const firstVisit = await context.newPage();
 await openApp(firstVisit, app, {
   state: { ...bigHousehold(), prefs: { quickAdd: true } },
 });
-// The app marks lists that came from a server once, and stores that when its page is left.
-await firstVisit.locator(".list-card").first().waitFor();
+// Only the first start on a device waits for the merge.
+await firstVisit.waitForFunction(() =>
+  localStorage.getItem("kvelo_v1")?.includes("serverMergedKey"),
+);
 await visit(firstVisit, floor.url);
 await firstVisit.close();
 
