@@ -1,12 +1,23 @@
 import { CategoryIcon } from "../../catalogue/CategoryIcon";
+import { mapSymbolCategoryTable } from "../../catalogue/symbolCategories";
 import { useCategoryMap } from "../../catalogue/useCategories";
+import { useMapSymbols } from "../../catalogue/useMapSymbols";
 import { ChevronRightIcon } from "../../shell/icons";
 import { otherCategory } from "../../state/listModel/categoryLevels";
 
-/** Without `onPick` the category is only shown. */
-export function CategoryField({ value, onPick }: { value: string; onPick?: () => void }) {
+interface CategoryFieldProps {
+  value: string;
+  /** Where a map symbol and a category share the key, a place means the symbol. */
+  isPlace?: boolean;
+  /** Without it the category is only shown. */
+  onPick?: () => void;
+}
+
+export function CategoryField({ value, isPlace = false, onPick }: CategoryFieldProps) {
+  const { custom } = useMapSymbols();
+  const symbol = isPlace ? mapSymbolCategoryTable(custom)[value] : undefined;
   const categories = useCategoryMap();
-  const category = categories[value] ?? categories[otherCategory];
+  const category = symbol ?? categories[value] ?? categories[otherCategory];
   return (
     <button
       type="button"

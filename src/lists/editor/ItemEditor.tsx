@@ -51,7 +51,8 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
         />
         <CategoryField
           value={form.category}
-          onPick={readOnly || hasPlace ? undefined : () => setPicking("category")}
+          isPlace={hasPlace}
+          onPick={readOnly ? undefined : () => setPicking(hasPlace ? "symbol" : "category")}
         />
         <QuantityField
           amount={form.amount}

@@ -1,3 +1,4 @@
+import { MapPlaceCategoryPicker } from "../../catalogue/MapPlaceCategoryPicker";
 import { useCategories } from "../../catalogue/useCategories";
 import { DateTimeSheet } from "../../shell/datePickers/DateTimeSheet";
 import { useHaptics } from "../../shell/haptics/useHaptics";
@@ -8,7 +9,15 @@ import { ItemUnitPicker } from "../pickers/ItemUnitPicker";
 import type { ItemForm } from "./itemForm";
 
 export type ItemPickerName =
-  "category" | "unit" | "color" | "start" | "startForCountdown" | "startForLead" | "end" | "lead";
+  | "category"
+  | "symbol"
+  | "unit"
+  | "color"
+  | "start"
+  | "startForCountdown"
+  | "startForLead"
+  | "end"
+  | "lead";
 
 interface ItemPickerProps {
   name: ItemPickerName;
@@ -35,6 +44,14 @@ export function ItemPicker({ name, form, edit, onClose }: ItemPickerProps) {
       return (
         <ItemCategoryPicker
           categories={categories}
+          value={form.category}
+          onCancel={cancel}
+          onPick={(category) => pick({ category })}
+        />
+      );
+    case "symbol":
+      return (
+        <MapPlaceCategoryPicker
           value={form.category}
           onCancel={cancel}
           onPick={(category) => pick({ category })}

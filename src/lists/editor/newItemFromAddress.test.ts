@@ -13,5 +13,6 @@ it.each([
   ],
   ["?lat=50.1&lng=14&category=bakery", { ...place, category: "bakery" }],
   ["?lat=50.1&lng=14&category=ovoce", { ...place, category: "pin" }],
+  ["?lat=50.1&lng=14&categoryId=lekarna", { ...place, category: "pharmacy" }],
   ["?lat=50.1&lng=", { name: "", addr: "", category: "" }],
 ])("reads %j", (query, item) => expect(read(query)).toEqual(item));

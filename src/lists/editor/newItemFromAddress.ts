@@ -1,4 +1,5 @@
 import { defaultMapSymbol } from "../../catalogue/mapSymbols";
+import { resolvePlaceSymbol } from "../../catalogue/placeSymbols";
 import type { ListItem } from "../../state/types";
 
 /** What the address of the editor says about the item that is to be added. */
@@ -13,10 +14,18 @@ export function newItemFromAddress(
   );
   const item = { name: text("name"), addr: text("addr"), category: text("category") };
   if (!Number.isFinite(lat) || !Number.isFinite(lng)) return item;
+  const place = {
+    name: item.name,
+    label: text("label"),
+    type: text("type"),
+    categoryId: text("categoryId"),
+  };
   return {
     ...item,
     lat,
     lng,
-    category: isMapSymbol(item.category) ? item.category : defaultMapSymbol,
+    category: isMapSymbol(item.category)
+      ? item.category
+      : (resolvePlaceSymbol(place) ?? defaultMapSymbol),
   };
 }

@@ -5,6 +5,7 @@ import { Provider } from "jotai";
 import { Suspense } from "react";
 import { pendingSocialProvider } from "../../auth/social/pendingSocialProvider";
 import { dataNoticeOpenAtom } from "../../legal/consent";
+import { PlaceParts } from "../../lists/placeParts";
 import { QuickAddParser } from "../../lists/quickAddParser";
 import { isNativeApp } from "../../native/platform";
 import { SearchOverlay } from "../../search/SearchOverlay";
@@ -41,6 +42,10 @@ const ConsentBanner = onDemandPart(
 );
 const UpdateModal = framePart("UpdateModal", () => import("../updates/UpdateModal"));
 
+const placeParts = {
+  ItemPlacePicker: framePart("ItemPlacePicker", () => import("../../map/places/ItemPlacePicker")),
+};
+
 const parseQuickAdd = async (text: string) =>
   (await import("../../voice/dictation/parseQuickAdd")).parseQuickAdd(text);
 
@@ -66,7 +71,9 @@ export function AppRoot() {
         <IntlRoot>
           <ErrorBoundary>
             <QuickAddParser value={parseQuickAdd}>
-              <LayoutRoot />
+              <PlaceParts value={placeParts}>
+                <LayoutRoot />
+              </PlaceParts>
             </QuickAddParser>
             <CameraOverlay />
             <PhotoEditor />

@@ -1,9 +1,8 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef } from "react";
+import type { ReactNode } from "react";
 import { createPortal } from "react-dom";
 import { SheetPopupHeader } from "./SheetPopupHeader";
 import "./OverlaySheet.css";
-import { keepFocusIn } from "./sheetFocus";
-import { useOverlayBackClose } from "./useOverlayBackClose";
+import { useOverlayLayer } from "./useOverlayLayer";
 import { useSheetDrag } from "./useSheetDrag";
 
 interface OverlaySheetProps {
@@ -19,23 +18,7 @@ interface OverlaySheetProps {
 /** A sheet without an address of its own, such as a picker. It lies over everything, also over sheets. */
 export function OverlaySheet({ title, subtitle, onClose, onSave, children }: OverlaySheetProps) {
   const { ref: dragRoot } = useSheetDrag(onClose);
-  useOverlayBackClose(onClose);
-
-  const layer = useRef<HTMLDivElement>(null);
-  const close = useEffectEvent(onClose);
-  useEffect(() => {
-    const onKey = (event: KeyboardEvent) => {
-      // Another sheet over this one has made it inert.
-      if (event.key !== "Escape" || layer.current?.inert) return;
-      // What lies under this sheet listens too.
-      event.stopImmediatePropagation();
-      close();
-    };
-    document.addEventListener("keydown", onKey, true);
-    return () => document.removeEventListener("keydown", onKey, true);
-  }, []);
-
-  useEffect(() => (layer.current ? keepFocusIn(layer.current) : undefined), []);
+  const layer = useOverlayLayer(onClose);
 
   return createPortal(
     <div ref={layer} className="overlay-sheet">
