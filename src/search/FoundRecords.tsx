@@ -4,7 +4,6 @@ import { ProductIcon } from "../catalogue/ProductIcon";
 import { useCategoryMap } from "../catalogue/useCategories";
 import { ListIcon } from "../lists/parts/ListIcon";
 import { useNavigation } from "../shell/navigation/useNavigation";
-import { routeIsBuilt } from "../shell/routes/appRoutes";
 import { markScrollFresh } from "../shell/scrollMemory/scrollMemory";
 import { revealItemAtom } from "../state/interfaceAtoms";
 import { liveItems } from "../state/listModel/itemTree";
@@ -35,7 +34,7 @@ export function FoundRecords({ query, onChoose }: FoundRecordsProps) {
 
   const found = searchRecords(
     {
-      lists: routeIsBuilt("detail") ? lists : [],
+      lists,
       recipes,
     },
     query,

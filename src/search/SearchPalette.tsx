@@ -2,7 +2,6 @@ import { useSetAtom } from "jotai";
 import { useEffect, useRef, useState } from "react";
 import { SearchLineIcon } from "../shell/icons";
 import { useNavigation } from "../shell/navigation/useNavigation";
-import { routeIsBuilt } from "../shell/routes/appRoutes";
 import { keepFocusIn } from "../shell/sheets/sheetFocus";
 import { useOverlayBackClose } from "../shell/sheets/useOverlayBackClose";
 import { useIsDesktop } from "../shell/useIsDesktop";
@@ -74,22 +73,20 @@ function NavCommands({ onChoose }: { onChoose: () => void }) {
   return (
     <section>
       <h3>Navigace</h3>
-      {paletteNavCommands
-        .filter(({ route }) => routeIsBuilt(route))
-        .map(({ route, label }) => (
-          <button
-            key={route}
-            type="button"
-            className="search-row"
-            data-testid={`command-nav-${route}`}
-            onClick={() => {
-              onChoose();
-              navigate(route);
-            }}
-          >
-            {label}
-          </button>
-        ))}
+      {paletteNavCommands.map(({ route, label }) => (
+        <button
+          key={route}
+          type="button"
+          className="search-row"
+          data-testid={`command-nav-${route}`}
+          onClick={() => {
+            onChoose();
+            navigate(route);
+          }}
+        >
+          {label}
+        </button>
+      ))}
     </section>
   );
 }

@@ -4,7 +4,6 @@ import { Chip } from "../../shell/ds/chips";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
 import { PillTabs } from "../../shell/ds/PillTabs";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { filterCounts, type ItemFilter, listTotals } from "../../state/listModel/listTotals";
 import type { ShoppingList } from "../../state/types";
 import { useAppState } from "../../state/useAppState";
@@ -62,14 +61,11 @@ export function BasketFacts({ list, inTrash, forGuest, filter, onFilter }: Baske
           )}
           {totals.price !== null && <span className="basket-sum">Σ {formatCzk(totals.price)}</span>}
           {!inTrash &&
-            views.map(
-              ({ route, label, icon, open }) =>
-                routeIsBuilt(route) && (
-                  <ToolbarButton key={route} quiet icon={icon} disabled={forGuest} onClick={open}>
-                    {label}
-                  </ToolbarButton>
-                ),
-            )}
+            views.map(({ route, label, icon, open }) => (
+              <ToolbarButton key={route} quiet icon={icon} disabled={forGuest} onClick={open}>
+                {label}
+              </ToolbarButton>
+            ))}
         </>
       }
     >

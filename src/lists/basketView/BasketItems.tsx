@@ -6,7 +6,6 @@ import { AnimatePresence, Collapse } from "../../shell/ds/animation";
 import { IconButton } from "../../shell/ds/buttons";
 import { PulseIcon } from "../../shell/ds/PulseIcon";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { explorerSource } from "../../state/explorer";
 import { otherCategory } from "../../state/listModel/categoryLevels";
 import { childItems } from "../../state/listModel/itemTree";
@@ -87,11 +86,7 @@ export function BasketItems(props: BasketItemsProps) {
       open={!foldedKeys.has(key)}
       onToggle={() => props.onFold(key)}
       addDisabled={forGuest}
-      onAdd={
-        readOnly || !routeIsBuilt("addItem")
-          ? undefined
-          : () => navigate("addItem", { listId: list.id, category: key })
-      }
+      onAdd={readOnly ? undefined : () => navigate("addItem", { listId: list.id, category: key })}
     >
       {rows(items)}
     </BasketGroup>

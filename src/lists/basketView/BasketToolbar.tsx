@@ -3,7 +3,6 @@ import { IconButton, ToolbarButton } from "../../shell/ds/buttons";
 import { Chip, InitialsAvatar } from "../../shell/ds/chips";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { useDialogs } from "../../shell/useDialogs";
 import { isMainBasket } from "../../state/listModel/listRecords";
 import type { ShoppingList } from "../../state/types";
@@ -58,14 +57,12 @@ export function BasketToolbar({ list, inTrash, guest }: BasketToolbarProps) {
                 onClick={edit}
               />
             )}
-            {routeIsBuilt("listMenu") && (
-              <IconButton
-                icon={<Ellipsis />}
-                label="Menu"
-                disabled={Boolean(guest)}
-                onClick={() => navigate("listMenu", { id })}
-              />
-            )}
+            <IconButton
+              icon={<Ellipsis />}
+              label="Menu"
+              disabled={Boolean(guest)}
+              onClick={() => navigate("listMenu", { id })}
+            />
             {guest && <ToolbarButton onClick={guest.onUser}>Přihlásit se</ToolbarButton>}
           </>
         )
@@ -109,7 +106,6 @@ export function BasketToolbar({ list, inTrash, guest }: BasketToolbarProps) {
 export function BasketCrumb({ inTrash = false, disabled = false }) {
   const { navigate } = useNavigation();
   const route = inTrash ? "trash" : "baskets";
-  if (!routeIsBuilt(route)) return null;
   return (
     <>
       <button

@@ -4,7 +4,6 @@ import { StarRating } from "../../shell/controls/StarRating";
 import { CopyToDaysIcon } from "../../shell/icons";
 import { RichTextEditor } from "../../shell/richtext/RichTextEditor";
 import { richTextMaxLength } from "../../shell/richtext/richText";
-import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { colorClass, colorLabel, colorVars } from "../../state/colors";
 import { CategoryField } from "./CategoryField";
 import { CountdownRows } from "./CountdownRows";
@@ -117,7 +116,7 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
         {!readOnly && (
           <>
             <div className="sheet-foot">
-              {!isNew && form.occurAtLocal && routeIsBuilt("cartCalendar") && (
+              {!isNew && form.occurAtLocal && (
                 <button
                   type="button"
                   className="icon-btn icon-btn--soft"

@@ -1,6 +1,5 @@
 import { useNotifications } from "../../notifications/useNotifications";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import "./MoreFeatures.css";
 
 const homeMoreTiles = [
@@ -31,17 +30,15 @@ export function MoreFeatures() {
         <h2>Více funkcí</h2>
       </div>
       <div className="feature-grid">
-        {homeMoreTiles
-          .filter(([route]) => routeIsBuilt(route))
-          .map(([route, emoji, name]) => (
-            <button key={route} type="button" className="feature" onClick={() => navigate(route)}>
-              <span className="set-icon" aria-hidden>
-                {emoji}
-              </span>
-              {name}
-              {badges[route] ? <span className="count-badge">{badges[route]}</span> : null}
-            </button>
-          ))}
+        {homeMoreTiles.map(([route, emoji, name]) => (
+          <button key={route} type="button" className="feature" onClick={() => navigate(route)}>
+            <span className="set-icon" aria-hidden>
+              {emoji}
+            </span>
+            {name}
+            {badges[route] ? <span className="count-badge">{badges[route]}</span> : null}
+          </button>
+        ))}
       </div>
     </>
   );

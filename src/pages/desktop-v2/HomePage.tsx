@@ -30,7 +30,6 @@ import { ProgressBar, ProgressRing } from "../../shell/ds/progress";
 import { listTotals } from "../../state/listModel/listTotals";
 import "../../shell/ds/rows.css";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { useDialogs } from "../../shell/useDialogs";
 import { colorHex } from "../../state/colors";
 import type { AppState, ShoppingList } from "../../state/types";
@@ -235,22 +234,20 @@ function FeatureTiles() {
         <h2 className="ds-heading">Více funkcí</h2>
       </header>
       <div className="home-tiles">
-        {tiles
-          .filter(({ route }) => routeIsBuilt(route))
-          .map(({ route, title, icon, hint }) => (
-            <button
-              key={route}
-              type="button"
-              className="ds-card ds-card--action home-feature"
-              onClick={() => navigate(route)}
-            >
-              {icon}
-              <span>
-                <b>{title}</b>
-                <span className="ds-muted">{hint}</span>
-              </span>
-            </button>
-          ))}
+        {tiles.map(({ route, title, icon, hint }) => (
+          <button
+            key={route}
+            type="button"
+            className="ds-card ds-card--action home-feature"
+            onClick={() => navigate(route)}
+          >
+            {icon}
+            <span>
+              <b>{title}</b>
+              <span className="ds-muted">{hint}</span>
+            </span>
+          </button>
+        ))}
       </div>
     </>
   );

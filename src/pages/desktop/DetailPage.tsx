@@ -11,7 +11,6 @@ import { useViewSwitch, ViewSwitch } from "../../shell/controls/ViewSwitch";
 import { MenuIcon, PlusIcon } from "../../shell/icons";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { isMainBasket } from "../../state/listModel/listRecords";
 import type { ItemFilter } from "../../state/listModel/listTotals";
 import { usePullToRefresh } from "../../sync/usePullToRefresh";
@@ -49,7 +48,7 @@ export default function DetailPage({ id, f7route }: DetailPageProps) {
           <>
             <ListRating {...heading} />
             <ListPeople list={list} />
-            {!inTrash && !list.locked && routeIsBuilt("addItem") && (
+            {!inTrash && !list.locked && (
               <button
                 type="button"
                 className="btn btn--primary"
@@ -59,7 +58,7 @@ export default function DetailPage({ id, f7route }: DetailPageProps) {
                 Přidat položku
               </button>
             )}
-            {!inTrash && routeIsBuilt("listMenu") && (
+            {!inTrash && (
               <button
                 type="button"
                 className="icon-btn"

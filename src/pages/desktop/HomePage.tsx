@@ -10,7 +10,6 @@ import { AvatarStack } from "../../shell/controls/AvatarStack";
 import { PullToRefresh } from "../../shell/controls/PullToRefresh";
 import { ArrowRightIcon, LockIcon, sideNavIcons } from "../../shell/icons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { colorClass, colorVars } from "../../state/colors";
 import { listTotals } from "../../state/listModel/listTotals";
 import { useFlashKey, useRemoteFlash } from "../../state/remoteFlash";
@@ -61,11 +60,9 @@ export default function HomePage() {
             </div>
             <div className="section-title">
               <h2>Moje seznamy</h2>
-              {routeIsBuilt("baskets") && (
-                <button type="button" className="btn btn--text" onClick={() => navigate("baskets")}>
-                  Zobrazit vše <ArrowRightIcon />
-                </button>
-              )}
+              <button type="button" className="btn btn--text" onClick={() => navigate("baskets")}>
+                Zobrazit vše <ArrowRightIcon />
+              </button>
             </div>
             <div className="pane desk-rows">
               {others.map((list) => (
@@ -79,25 +76,23 @@ export default function HomePage() {
           <h2>Více funkcí</h2>
         </div>
         <div className="desk-tiles">
-          {desktopHomeTiles
-            .filter(([route]) => routeIsBuilt(route))
-            .map(([route, icon, name, hint]) => {
-              const TileIcon = sideNavIcons[icon];
-              return (
-                <button
-                  key={route}
-                  type="button"
-                  className="desk-tile"
-                  onClick={() => navigate(route)}
-                >
-                  <TileIcon />
-                  <span>
-                    <b>{name}</b>
-                    <small>{hint}</small>
-                  </span>
-                </button>
-              );
-            })}
+          {desktopHomeTiles.map(([route, icon, name, hint]) => {
+            const TileIcon = sideNavIcons[icon];
+            return (
+              <button
+                key={route}
+                type="button"
+                className="desk-tile"
+                onClick={() => navigate(route)}
+              >
+                <TileIcon />
+                <span>
+                  <b>{name}</b>
+                  <small>{hint}</small>
+                </span>
+              </button>
+            );
+          })}
         </div>
         <DictationTip className="pane desk-tip" />
       </div>

@@ -8,7 +8,6 @@ import { useList } from "../../lists/useLists";
 import { MenuIcon } from "../../shell/icons";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { isMainBasket } from "../../state/listModel/listRecords";
 import { usePullToRefresh } from "../../sync/usePullToRefresh";
 
@@ -47,7 +46,7 @@ export default function DetailPage({ id, f7route }: DetailPageProps) {
           </>
         }
         onBack={isBasket ? undefined : up}
-        action={!inTrash && routeIsBuilt("listMenu") ? openMenu : undefined}
+        action={!inTrash ? openMenu : undefined}
         actionLabel="Menu seznamu"
         actionIcon={<MenuIcon />}
       />

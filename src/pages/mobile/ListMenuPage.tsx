@@ -23,7 +23,6 @@ import { SettingsRow, SwitchRow } from "../../shell/controls/SettingsRow";
 import { SpinnerIcon } from "../../shell/controls/SpinnerIcon";
 import { LockIcon, RowsIcon, TrashIcon } from "../../shell/icons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { isMainBasket } from "../../state/listModel/listRecords";
 import { showCategoriesFor } from "../../state/prefs";
@@ -119,22 +118,18 @@ function Actions({ list, close, ask }: ActionsProps) {
         disabled={busy || !offer?.canPaste || locked}
         onClick={closeAnd(pasteClipboard)}
       />
-      {routeIsBuilt("listEdit") && (
-        <MenuTile
-          icon={<Pencil />}
-          label="Upravit"
-          disabled={busy || locked}
-          onClick={() => replaceSheet("listEdit", { id })}
-        />
-      )}
-      {routeIsBuilt("listExport") && (
-        <MenuTile
-          icon={<FileDown />}
-          label="Export"
-          disabled={busy}
-          onClick={() => replaceSheet("listExport", { id })}
-        />
-      )}
+      <MenuTile
+        icon={<Pencil />}
+        label="Upravit"
+        disabled={busy || locked}
+        onClick={() => replaceSheet("listEdit", { id })}
+      />
+      <MenuTile
+        icon={<FileDown />}
+        label="Export"
+        disabled={busy}
+        onClick={() => replaceSheet("listExport", { id })}
+      />
       <MenuTile
         icon={busy ? <SpinnerIcon /> : <Layers />}
         label={busy ? "Řadím…" : "Rozřadit"}

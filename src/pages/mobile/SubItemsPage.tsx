@@ -7,7 +7,6 @@ import { EmptyState } from "../../shell/controls/EmptyState";
 import { InfoIcon } from "../../shell/icons";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { routeIsBuilt } from "../../shell/routes/appRoutes";
 import { useCurrentRoute } from "../../shell/useCurrentRoute";
 import { childItems, liveItemById } from "../../state/listModel/itemTree";
 import { percentDone, sumItemPrices } from "../../state/listModel/listTotals";
@@ -62,7 +61,7 @@ export default function SubItemsPage({ id, itemId, f7route }: SubItemsPageProps)
         title={parent.name}
         subtitle={facts.filter(Boolean).join(" · ")}
         onBack={goBack}
-        action={routeIsBuilt("itemDetail") ? openDetail : undefined}
+        action={openDetail}
         actionLabel={`Detail položky ${parent.name}`}
         actionIcon={<InfoIcon />}
       />

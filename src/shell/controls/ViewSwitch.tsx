@@ -4,7 +4,7 @@ import { appStore } from "../../state/appState";
 import { mapViewModeAtom, recipeTabAtom } from "../../state/interfaceAtoms";
 import { useHaptics } from "../haptics/useHaptics";
 import type { segmentIcons } from "../icons";
-import { follow, isBuilt, opens, type Target } from "../navigation/target";
+import { opens, type Target } from "../navigation/target";
 import type { Views } from "../navigation/views";
 import { SegmentedLabel } from "./SegmentedLabel";
 
@@ -85,8 +85,7 @@ export function useViewSwitch(views: Views | null): Switch | null {
   const shownPart = { recipe: useAtomValue(recipeTabAtom), map: useAtomValue(mapViewModeAtom) };
   if (!views) return null;
   const all = switchOf(views, shownPart);
-  const targets = all.targets.filter(([, target]) => isBuilt(target));
-  return targets.length > 1 ? { ...all, targets } : null;
+  return all.targets.length > 1 ? all : null;
 }
 
 export function ViewSwitch({ label, shown, targets }: Switch) {
@@ -109,7 +108,7 @@ export function ViewSwitch({ label, shown, targets }: Switch) {
             onClick={() => {
               if (label && isShown) return;
               impact();
-              follow(target);
+              target();
             }}
           >
             <SegmentedLabel icon={view}>{viewNames[view]}</SegmentedLabel>

@@ -1,5 +1,4 @@
 import { isNativeApp } from "../../native/platform";
-import { pageExists } from "./pageTables";
 import type { RouteBuilder } from "./RouteBuilder";
 import type { RouteName } from "./routeNames";
 
@@ -9,7 +8,7 @@ type RouteRow = [kind: "page" | "sheet", name: RouteName, path: string, page: st
  * Every screen of the app. The router takes the first pattern that fits, so fixed paths stand
  * before the patterns that would also match them.
  */
-export const routesEverywhere: RouteRow[] = [
+const routesEverywhere: RouteRow[] = [
   ["page", "home", "/", "HomePage"],
   ["sheet", "newList", "/list/new", "NewListPage"],
   ["sheet", "importList", "/import", "ImportListPage"],
@@ -106,11 +105,6 @@ export function appRoutes(routes: RouteBuilder): void {
     if (kind === "page") routes.addRoute(name, path, page, pageTransition);
     else routes.addSheetRoute(name, path, page);
   }
-}
-
-/** Whether the route has a page yet. Bars leave out what can't be opened. */
-export function routeIsBuilt(route: RouteName): boolean {
-  return routeTable().some(([, name, , page]) => name === route && pageExists(page));
 }
 
 const fits = (path: string, pattern: string) =>

@@ -36,8 +36,3 @@ export function findPageLoader(page: string, desktop: boolean): PageLoader {
     })
   );
 }
-
-/** Whether some layout has the page. Bars leave out what can't be opened yet. */
-export function pageExists(page: string): boolean {
-  return mobilePages.has(page) || desktopPages.has(page) || desktopV2Pages.has(page);
-}

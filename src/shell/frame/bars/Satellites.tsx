@@ -1,7 +1,6 @@
 import { FabSatellite } from "../../controls/FabSatellite";
 import { useHaptics } from "../../haptics/useHaptics";
 import type { PageContext } from "../../navigation/pageContext";
-import { follow, isBuilt } from "../../navigation/target";
 import type { QuickAction } from "./quickActions";
 import { useSituation } from "./useSituation";
 
@@ -25,14 +24,14 @@ export function Satellites({ page, actions, offersImport, classes }: SatellitesP
     return (
       <FabSatellite
         key={position}
-        show={Boolean(target && isBuilt(target))}
+        show={Boolean(target)}
         className={`${classes}${place} ${className}`}
         aria-label={name}
         title={hasTooltip ? name : undefined}
         onClick={() => {
           if (!target) return;
           impact();
-          follow(target);
+          target();
         }}
         {...attributes}
       >

@@ -12,7 +12,6 @@ import {
   sideNavIcons,
 } from "../../icons";
 import { useNavigation } from "../../navigation/useNavigation";
-import { routeIsBuilt } from "../../routes/appRoutes";
 import { buildPath } from "../../routes/buildPath";
 import "./SideNav.css";
 import {
@@ -38,16 +37,14 @@ export function SideNav() {
   const pageItem = ({ route, label, icon }: SideNavItem, badge?: ReactNode) => {
     const Icon = sideNavIcons[icon];
     return (
-      routeIsBuilt(route) && (
-        <SideItem
-          key={route}
-          icon={<Icon className="side-nav-line-icon" />}
-          label={label}
-          badge={badge}
-          isCurrent={isCurrent(buildPath(route))}
-          onClick={pressed(() => navigate(route))}
-        />
-      )
+      <SideItem
+        key={route}
+        icon={<Icon className="side-nav-line-icon" />}
+        label={label}
+        badge={badge}
+        isCurrent={isCurrent(buildPath(route))}
+        onClick={pressed(() => navigate(route))}
+      />
     );
   };
 
@@ -72,21 +69,19 @@ export function SideNav() {
         >
           <SearchLineIcon />
         </button>
-        {routeIsBuilt("newList") && (
-          <button
-            type="button"
-            className="icon-btn"
-            title="Nový košík"
-            onClick={pressed(() => navigate("newList"))}
-          >
-            <PenIcon />
-          </button>
-        )}
+        <button
+          type="button"
+          className="icon-btn"
+          title="Nový košík"
+          onClick={pressed(() => navigate("newList"))}
+        >
+          <PenIcon />
+        </button>
       </div>
       {pageItem(notificationsItem, unread)}
       {primaryItems.map((item) => pageItem(item, item.route === "basket" && openItems))}
       <div className="side-scroll">
-        {lists.length > 0 && routeIsBuilt("detail") && (
+        {lists.length > 0 && (
           <>
             <SideHeading>Moje košíky</SideHeading>
             {lists.map((list) => (
@@ -120,16 +115,14 @@ export function SideNav() {
             <Avatar avatar={user.avatar} initials={user.initials} aria-hidden />
             <span className="side-label">{user.name}</span>
           </button>
-          {routeIsBuilt("help") && (
-            <button
-              type="button"
-              className="icon-btn"
-              title="Nápověda"
-              onClick={pressed(() => navigate("help"))}
-            >
-              <HelpIcon />
-            </button>
-          )}
+          <button
+            type="button"
+            className="icon-btn"
+            title="Nápověda"
+            onClick={pressed(() => navigate("help"))}
+          >
+            <HelpIcon />
+          </button>
         </div>
       </div>
     </nav>

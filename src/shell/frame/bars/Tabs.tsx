@@ -4,7 +4,6 @@ import { useHaptics } from "../../haptics/useHaptics";
 import { bottomNavIcons, HomeIcon } from "../../icons";
 import type { PageContext } from "../../navigation/pageContext";
 import { useNavigation } from "../../navigation/useNavigation";
-import { routeIsBuilt } from "../../routes/appRoutes";
 import {
   bottomNavModules,
   communityTabId,
@@ -23,24 +22,22 @@ export function Tabs({ page: { path, list } }: { page: PageContext }) {
   }));
   const home = { id: "home" as const, path: "/", label: "Domů", Icon: HomeIcon };
 
-  return [home, ...modules]
-    .filter(({ id }) => routeIsBuilt(id))
-    .map(({ id, path: target, label, Icon }) => {
-      const isActive = path === target || (id === "basket" && list?.listId === basketId);
-      return (
-        <button
-          key={id}
-          type="button"
-          className={isActive ? "nav-item is-active" : "nav-item"}
-          aria-current={isActive ? "page" : undefined}
-          onClick={() => {
-            impact();
-            tab(id);
-          }}
-        >
-          <Icon className="nav-icon" />
-          {label}
-        </button>
-      );
-    });
+  return [home, ...modules].map(({ id, path: target, label, Icon }) => {
+    const isActive = path === target || (id === "basket" && list?.listId === basketId);
+    return (
+      <button
+        key={id}
+        type="button"
+        className={isActive ? "nav-item is-active" : "nav-item"}
+        aria-current={isActive ? "page" : undefined}
+        onClick={() => {
+          impact();
+          tab(id);
+        }}
+      >
+        <Icon className="nav-icon" />
+        {label}
+      </button>
+    );
+  });
 }

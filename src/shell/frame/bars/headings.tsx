@@ -12,7 +12,6 @@ import {
   SearchLineIcon,
 } from "../../icons";
 import { useNavigation } from "../../navigation/useNavigation";
-import { routeIsBuilt } from "../../routes/appRoutes";
 import { useIsDesktop } from "../../useIsDesktop";
 import { OfflineBadge, useOfflineSince } from "./offline";
 
@@ -89,19 +88,17 @@ export function DesktopHomeHeading() {
       </div>
       <div className="topbar-actions">
         <OfflineBadge />
-        {homeActions
-          .filter(({ route }) => routeIsBuilt(route))
-          .map(({ route, label, Icon, look }) => (
-            <button
-              key={route}
-              type="button"
-              className={`btn ${look}`}
-              onClick={() => navigate(route)}
-            >
-              <Icon />
-              {label}
-            </button>
-          ))}
+        {homeActions.map(({ route, label, Icon, look }) => (
+          <button
+            key={route}
+            type="button"
+            className={`btn ${look}`}
+            onClick={() => navigate(route)}
+          >
+            <Icon />
+            {label}
+          </button>
+        ))}
       </div>
     </>
   );
@@ -124,16 +121,14 @@ export function Greeting() {
       </div>
       <div className="topbar-actions">
         <OfflineBadge />
-        {routeIsBuilt("detail") && (
-          <button
-            type="button"
-            className="icon-btn icon-btn--plate"
-            aria-label="Hledat"
-            onClick={() => openSearch(true)}
-          >
-            <SearchLineIcon />
-          </button>
-        )}
+        <button
+          type="button"
+          className="icon-btn icon-btn--plate"
+          aria-label="Hledat"
+          onClick={() => openSearch(true)}
+        >
+          <SearchLineIcon />
+        </button>
         <ProfileButton />
       </div>
     </>

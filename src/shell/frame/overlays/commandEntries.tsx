@@ -18,7 +18,6 @@ import { liveItems } from "../../../state/listModel/itemTree";
 import type { ListItem, ShoppingList } from "../../../state/types";
 import { foldSearchText } from "../../../utils/foldSearchText";
 import { useNavigation } from "../../navigation/useNavigation";
-import { routeIsBuilt } from "../../routes/appRoutes";
 import { useDialogs } from "../../useDialogs";
 import { bestMatches, type SearchNames } from "./bestMatches";
 import { PaletteEntry, PaletteGroup } from "./PaletteGroup";
@@ -46,11 +45,10 @@ export function ActionEntries({ query }: EntriesProps) {
     navigate("detail", { id: listId });
     requestFocus({ listId, at: Date.now() });
   };
-  const actions: Action[] = [];
-  if (routeIsBuilt("detail")) {
-    actions.push({ id: "new-item", label: "Nová položka", run: createItem });
-  }
-  if (createBasket) actions.push({ id: "new-basket", label: "Nový košík", run: createBasket });
+  const actions: Action[] = [
+    { id: "new-item", label: "Nová položka", run: createItem },
+    { id: "new-basket", label: "Nový košík", run: createBasket },
+  ];
 
   return (
     <PaletteGroup heading="Akce">
@@ -76,7 +74,7 @@ const commandPalettePages = [
 
 export function PageEntries({ query }: EntriesProps) {
   const { navigate } = useNavigation();
-  const pages = commandPalettePages.filter(({ route }) => routeIsBuilt(route));
+  const pages = commandPalettePages;
   return (
     <PaletteGroup heading="Navigace">
       {bestMatches(pages, query, byLabel).map(({ route, label, Icon }) => (
@@ -100,7 +98,6 @@ const byName = ({ name }: ShoppingList) => ({ name: foldSearchText(name) });
 export function ListEntries({ query }: EntriesProps) {
   const { navigate } = useNavigation();
   const lists = useSearchedLists();
-  if (!routeIsBuilt("detail")) return null;
   return (
     <PaletteGroup heading="Košíky">
       {bestMatches(lists, query, byName).map((list) => (

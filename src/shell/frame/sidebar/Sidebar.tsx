@@ -36,7 +36,6 @@ import "../../ds/base";
 import { IconButton } from "../../ds/buttons";
 import { useHaptics } from "../../haptics/useHaptics";
 import { useNavigation } from "../../navigation/useNavigation";
-import { routeIsBuilt } from "../../routes/appRoutes";
 import { buildPath } from "../../routes/buildPath";
 import { useCurrentRoute } from "../../useCurrentRoute";
 import { useDialogs } from "../../useDialogs";
@@ -82,17 +81,15 @@ function MainSidebar() {
   const pageRow = ({ route, label }: SideNavItem, badge?: string | number) => {
     const [id, Icon] = looks[route];
     return (
-      routeIsBuilt(route) && (
-        <SidebarNavRow
-          key={id}
-          id={id}
-          label={label}
-          icon={<Icon />}
-          badge={badge}
-          active={isCurrent(buildPath(route))}
-          onClick={press(() => navigate(route))}
-        />
-      )
+      <SidebarNavRow
+        key={id}
+        id={id}
+        label={label}
+        icon={<Icon />}
+        badge={badge}
+        active={isCurrent(buildPath(route))}
+        onClick={press(() => navigate(route))}
+      />
     );
   };
 
@@ -127,7 +124,7 @@ function MainSidebar() {
         {primaryItems.map((item) => pageRow(item, item.route === "basket" ? openItems : 0))}
       </nav>
       <motion.div className="ds-sidebar__scroll" layoutScroll>
-        {lists.length > 0 && routeIsBuilt("detail") && (
+        {lists.length > 0 && (
           <SidebarGroup title="Moje košíky" testId="sidebar-group-baskets">
             {lists.map((list) => (
               <SidebarNavRow
@@ -154,14 +151,12 @@ function MainSidebar() {
         <div className="ds-sidebar__user">
           <Avatar avatar={user.avatar} initials={user.initials} />
           <span className="ds-ellipsis">{user.name}</span>
-          {routeIsBuilt("help") && (
-            <IconButton
-              icon={<CircleQuestionMark />}
-              label="Nápověda"
-              testId="sidebar-help"
-              onClick={press(() => navigate("help"))}
-            />
-          )}
+          <IconButton
+            icon={<CircleQuestionMark />}
+            label="Nápověda"
+            testId="sidebar-help"
+            onClick={press(() => navigate("help"))}
+          />
         </div>
       </div>
     </aside>
