@@ -74,10 +74,9 @@ const commandPalettePages = [
 
 export function PageEntries({ query }: EntriesProps) {
   const { navigate } = useNavigation();
-  const pages = commandPalettePages;
   return (
     <PaletteGroup heading="Navigace">
-      {bestMatches(pages, query, byLabel).map(({ route, label, Icon }) => (
+      {bestMatches(commandPalettePages, query, byLabel).map(({ route, label, Icon }) => (
         <PaletteEntry key={route} id={`page-${route}`} onChoose={() => navigate(route)}>
           <Icon />
           {label}
