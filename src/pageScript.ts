@@ -3,6 +3,7 @@
  * first request need. The program reads all of it again by the same rules.
  */
 import { openListInApp } from "./sharing/openInApp";
+import { listTokenOfPath } from "./sharing/pendingLinks";
 import { chosenDesktopV2, desktopQuery } from "./utils/desktopChoice";
 
 declare global {
@@ -50,7 +51,9 @@ function setDesktopClasses(): void {
 
 function openSharedListInApp(): void {
   const webOrigin = import.meta.env.VITE_PUBLIC_WEB_ORIGIN || location.origin;
-  openListInApp(new URL(webOrigin).host, import.meta.env.VITE_ANDROID_APP_ID ?? "");
+  const applicationId = import.meta.env.VITE_ANDROID_APP_ID ?? "";
+  const token = listTokenOfPath(location.pathname);
+  if (token) openListInApp(token, { webHost: new URL(webOrigin).host, applicationId });
 }
 
 for (const step of [

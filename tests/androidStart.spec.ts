@@ -3,7 +3,8 @@ import { androidPhone } from "./nativeShell";
 
 const token = "a1B2c3D4e5F6g7H8";
 
-test("knows the shared list that launched the phone's app, once", async ({ app, page }) => {
+test("knows the shared list that launched the phone's app, once", async ({ app, page, server }) => {
+  server.fault("AcceptShare", { hold: true });
   await androidPhone(page, {
     App: { getLaunchUrl: () => ({ url: `https://zelvio.example/s/${token}` }) },
   });

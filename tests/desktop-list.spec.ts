@@ -128,7 +128,8 @@ test("only its owner takes the lock off a list", async ({ app, page }) => {
 });
 
 test("a guest ticks and adds, and signs in for the rest", async ({ app, page }) => {
-  await app.open({ rig: true, at: "/s/open000000000000", layout: "desktop-v2" });
+  const state = { auth: { mode: "none" as const, user: null } };
+  await app.open({ rig: true, at: "/s/open000000000000", layout: "desktop-v2", state });
   await expect(page.getByText("Košík sdílí Petr Dvořák")).toBeVisible();
   await expect(row(page, "Zamknout košík")).toBeDisabled();
   await page.getByLabel("Rychlé přidání").fill(" Chléb ");

@@ -174,7 +174,7 @@ test("a guest ticks and adds, but not to a locked list", async ({ app, page }) =
   await page.keyboard.press("Enter");
   await expect(row(page, "Chléb")).toBeVisible();
 
-  await app.open({ rig: true, at: at("locked") });
+  await app.open({ rig: true, at: at("locked"), state });
   await expect(row(page, "Chléb")).toBeHidden();
   await expect(row(page, "Mléko")).toBeVisible();
   await expect(button(page, "Přidat položku")).toBeHidden();

@@ -97,7 +97,8 @@ test("what was changed is in the phone when the app is left", async ({ app, page
   await expect.poll(() => JSON.parse(phone.stored.get("kvelo_v1") ?? "{}").lists?.length).toBe(1);
 });
 
-test("links that open the app are kept for whoever accepts them", async ({ app, page }) => {
+test("links that open the app are kept for whoever accepts them", async ({ app, page, server }) => {
+  for (const operation of ["AcceptShare", "AcceptInvite"]) server.fault(operation, { hold: true });
   const token = "a1B2c3D4e5F6g7H8";
   const phone = await androidPhone(page, {
     App: { getLaunchUrl: () => ({ url: `https://zelvio.example/r/${token}` }) },

@@ -1,6 +1,6 @@
 import { existsSync, readFileSync } from "node:fs";
 import { AxeBuilder } from "@axe-core/playwright";
-import { household } from "../dev/household";
+import { household, sampleShareToken } from "../dev/household";
 import { expect, type LayoutName, test } from "./app";
 
 // Read as text: the route table imports the page tables, which only Vite can resolve.
@@ -28,6 +28,7 @@ const samples: [prefix: string, address: string][] = [
     "/recipes/:id/row/:kind/:rowId",
     `/recipes/${recipe.id}/row/ingredient/${recipe.ingredients[0]?.id}`,
   ],
+  ["/s/:token", `/s/${sampleShareToken}`],
   ["/recipes/:id", `/recipes/${recipe.id}`],
 ];
 
@@ -45,7 +46,9 @@ for (const { kind, name, pattern, file } of routes) {
     if (!existsSync(`src/pages/${layout}/${file}.tsx`)) continue;
 
     test(`${pattern} opens and is accessible in the ${layout} layout`, async ({ app, page }) => {
-      await app.open({ layout, at: addressOf(pattern) });
+      // A signed-in user would be taken on to the accepted list.
+      const state = name === "sharePreview" ? null : undefined;
+      await app.open({ layout, state, at: addressOf(pattern) });
       const screen = page.locator(kind === "sheet" ? ".routed-sheet.modal-in" : ".page-current");
       await expect(screen).toContainText(/\S/);
       await expect(page.locator("#boot-loader, .splash")).toHaveCount(0);

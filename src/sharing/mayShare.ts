@@ -6,23 +6,26 @@ import { isDomainLocal } from "../sync/deviceOnly";
 
 export const signInToShareText = "Sdílení vyžaduje přihlášení";
 
-const refusals = {
-  lists: {
-    deviceOnly: "Košíky jsou jen v tomto zařízení — sdílet nejde",
-    unsaved: "Seznam se ještě ukládá na server, zkus to za chvíli",
-  },
-  recipes: {
-    deviceOnly: "Recepty jsou jen v tomto zařízení — sdílet nejde",
-    unsaved: "Recept se ještě ukládá na server, zkus to za chvíli",
-  },
+export const deviceOnlyTexts = {
+  lists: "Košíky jsou jen v tomto zařízení — sdílet nejde",
+  recipes: "Recepty jsou jen v tomto zařízení — sdílet nejde",
+  mapPlaces: "Mapová místa jsou jen v tomto zařízení — sdílet nejde",
+};
+
+const unsavedTexts = {
+  lists: "Seznam se ještě ukládá na server, zkus to za chvíli",
+  recipes: "Recept se ještě ukládá na server, zkus to za chvíli",
 };
 
 /** Whether the server can share the record now. If not, a toast says why. */
-export function mayShare(domain: keyof typeof refusals, record: { serverId?: ServerId }): boolean {
+export function mayShare(
+  domain: keyof typeof unsavedTexts,
+  record: { serverId?: ServerId },
+): boolean {
   const { auth, prefs } = appStore.get(appStateAtom);
   if (auth.mode !== "logged") showToast(signInToShareText);
-  else if (isDomainLocal(prefs, domain)) showToast(refusals[domain].deviceOnly);
-  else if (!serverIdOf(record)) showToast(refusals[domain].unsaved);
+  else if (isDomainLocal(prefs, domain)) showToast(deviceOnlyTexts[domain]);
+  else if (!serverIdOf(record)) showToast(unsavedTexts[domain]);
   else return true;
   return false;
 }

@@ -38,13 +38,27 @@ const familyLink: LinkKind = {
   event: familyInviteEvent,
 };
 
-const linkKinds = [listLink, recipeLink, mapLink, familyLink];
+export const linkKinds = { list: listLink, recipe: recipeLink, map: mapLink, family: familyLink };
+export type LinkName = keyof typeof linkKinds;
+
+const allKinds = Object.values(linkKinds);
 
 /** Whether any link waits to be accepted, and the events that change the answer. */
 export const pendingLinks = {
-  isPending: () => linkKinds.some(({ key }) => sessionStorage.getItem(key)),
-  events: linkKinds.map(({ event }) => event),
+  isPending: () => allKinds.some(({ key }) => sessionStorage.getItem(key)),
+  events: allKinds.map(({ event }) => event),
 };
+
+export const pendingValue = (name: LinkName) => sessionStorage.getItem(linkKinds[name].key);
+
+/** Ends the wait of this value. Another link that has taken its place meanwhile stays. */
+export function clearPendingLink(name: LinkName, value: string): void {
+  if (pendingValue(name) !== value) return;
+  sessionStorage.removeItem(linkKinds[name].key);
+  dispatchEvent(new Event(linkKinds[name].event));
+}
+
+export const shareLinkPath = (token: string) => `/s/${token}` as const;
 
 function valueIn(address: string, { pattern }: LinkKind): string | undefined {
   return new RegExp(pattern, "i").exec(address)?.[1];
@@ -62,7 +76,7 @@ function keep({ key, event }: LinkKind, value: string | undefined): void {
 
 /** Keeps what an address carries that opened the phone's app. It may hold several links. */
 export function keepLinks(address: string): void {
-  for (const kind of linkKinds) keep(kind, valueIn(address, kind));
+  for (const kind of allKinds) keep(kind, valueIn(address, kind));
 }
 
 export function keepListLink(address: string): void {

@@ -6,6 +6,7 @@ import type { ShoppingList } from "../state/types";
 import { generateListShareLink, revokeListShareLink } from "../sync/calls/shareLinks";
 import { mergeSharedUsers, sharedUserFromDto } from "../sync/mappers";
 import { mayShare } from "./mayShare";
+import { shareLinkPath } from "./pendingLinks";
 import { offerShareSheet, publicLink } from "./useShare";
 
 const invitation = "Nákupní seznam v Zelvio — můžeš ho prohlédnout i bez přihlášení";
@@ -13,7 +14,7 @@ const invitation = "Nákupní seznam v Zelvio — můžeš ho prohlédnout i bez
 async function shareList(list: ShoppingList): Promise<void> {
   if (!mayShare("lists", list)) return;
   try {
-    const url = publicLink(`/s/${await generateListShareLink(serverIdOf(list))}`);
+    const url = publicLink(shareLinkPath(await generateListShareLink(serverIdOf(list))));
     appStore.set(appStateAtom, (state) =>
       updateListOrBasket(state, list.id, (found) => ({ ...found, hasShareLink: true })),
     );

@@ -23,6 +23,12 @@ export class TimeoutError extends Error {
   override name = "TimeoutError";
 }
 
+/** Whether the server has understood the request and said no, so that repeating it won't help. */
+export function isRefusal(error: unknown): boolean {
+  if (!(error instanceof ApiError)) return false;
+  return error.status >= 400 && error.status < 500 && ![408, 429].includes(error.status);
+}
+
 /** One sentence for the user about a failed call of the server. */
 export function apiErrorText(error: unknown, online = true): string {
   if (error instanceof AuthError) return "Přihlášení vypršelo — přihlas se znovu.";

@@ -58,6 +58,7 @@ export type ShareableDto = Dto<
     isShared: boolean;
     isLocked: boolean;
     familyIds: ServerId[];
+    ownerUserId: string;
     ownerName: string;
     sharedWithUserIds: string[];
     clientCreatedDate: string;

@@ -1,10 +1,10 @@
 import { useEffect, useState } from "react";
 import { useAppState } from "../state/useAppState";
-import { getMyFamilies, type MyFamily } from "./calls/families";
+import { type Family, getMyFamilies } from "./calls/families";
 
 interface MyFamilies {
   status: "signedOut" | "loading" | "failed" | "loaded";
-  families: readonly MyFamily[];
+  families: readonly Family[];
 }
 
 /** The user's families, requested once for each mount of a menu that offers to share with them. */

@@ -5,6 +5,7 @@ import { PageToolbar } from "../../shell/ds/PageToolbar";
 import { PulseIcon } from "../../shell/ds/PulseIcon";
 import { useDialogs } from "../../shell/useDialogs";
 import { liveItemById } from "../../state/listModel/itemTree";
+import type { ShoppingList } from "../../state/types";
 import { useSharedUsers } from "../../state/useSharedUsers";
 import { useListItemsRefresh } from "../../sync/usePullToRefresh";
 import { useList, useLists } from "../useLists";
@@ -17,10 +18,16 @@ interface BasketListViewProps {
   listId: string;
   pageName: string;
   fromTrash?: boolean;
+  onShare: (list: ShoppingList) => void;
 }
 
 /** One list in the newer desktop design. */
-export function BasketListView({ listId, pageName, fromTrash = false }: BasketListViewProps) {
+export function BasketListView({
+  listId,
+  pageName,
+  fromTrash = false,
+  onShare,
+}: BasketListViewProps) {
   const list = useList(listId);
   useListItemsRefresh(list);
   const users = useSharedUsers(list);
@@ -52,7 +59,7 @@ export function BasketListView({ listId, pageName, fromTrash = false }: BasketLi
   const inTrash = Boolean(list.deletedAt) || fromTrash;
   return (
     <Page name={pageName} className="ds ds-page" pageContent={false}>
-      <BasketToolbar list={list} inTrash={inTrash} />
+      <BasketToolbar list={list} inTrash={inTrash} onShare={() => onShare(list)} />
       <BasketBody
         list={list}
         inTrash={inTrash}

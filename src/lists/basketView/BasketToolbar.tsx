@@ -14,11 +14,12 @@ import { useLists } from "../useLists";
 interface BasketToolbarProps {
   list: ShoppingList;
   inTrash: boolean;
+  onShare?: () => void;
   /** For who has opened the list by its link: all is in sight, and opens after signing in. */
   guest?: Pick<SharePreviewView, "owner" | "onUser">;
 }
 
-export function BasketToolbar({ list, inTrash, guest }: BasketToolbarProps) {
+export function BasketToolbar({ list, inTrash, onShare, guest }: BasketToolbarProps) {
   const { toggleListFavorite, setListLocked } = useLists();
   const { navigate } = useNavigation();
   const { editBasket } = useDialogs();
@@ -49,6 +50,7 @@ export function BasketToolbar({ list, inTrash, guest }: BasketToolbarProps) {
               disabled={Boolean(sharedBy || guest)}
               onClick={() => setListLocked(id, !locked)}
             />
+            <IconButton icon={<Share2 />} label="Sdílet" disabled={!onShare} onClick={onShare} />
             {edit && (
               <IconButton
                 icon={<Pencil />}

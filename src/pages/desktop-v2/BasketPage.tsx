@@ -1,6 +1,8 @@
 import { BasketListView } from "../../lists/basketView/BasketListView";
+import { useListShare } from "../../sharing/useListShare";
 import { basketId } from "../../state/listConstants";
 
 export default function BasketPage() {
-  return <BasketListView listId={basketId} pageName="basket" />;
+  const { shareList } = useListShare();
+  return <BasketListView listId={basketId} pageName="basket" onShare={shareList} />;
 }

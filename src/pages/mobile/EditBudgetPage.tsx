@@ -1,11 +1,11 @@
 import { useRef, useState } from "react";
 import { parseLimit } from "../../insights/budgetFigures";
 import { useBudget } from "../../insights/useBudget";
+import { EmojiField } from "../../shell/controls/EmojiField";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
 import { showToast } from "../../state/toast";
 import { formatCzk } from "../../utils/czechFormats";
-import "./EditBudgetPage.css";
 
 export default function EditBudgetPage() {
   const { budget, setLimit } = useBudget();
@@ -43,23 +43,16 @@ export default function EditBudgetPage() {
               save(closeRoute);
             }}
           >
-            <div className="budget-limit-field">
-              <span aria-hidden>💰</span>
-              {/* Not type="number", which rejects the decimal comma in some browsers. */}
-              <input
-                className="field"
-                inputMode="decimal"
-                enterKeyHint="done"
-                aria-label="Limit v Kč"
-                placeholder="Limit v Kč"
-                maxLength={12}
-                autoComplete="off"
-                data-autofocus
-                value={text}
-                onFocus={(event) => event.target.select()}
-                onChange={(event) => setTyped(event.target.value)}
-              />
-            </div>
+            {/* Not type="number", which rejects the decimal comma in some browsers. */}
+            <EmojiField
+              emoji="💰"
+              label="Limit v Kč"
+              inputMode="decimal"
+              maxLength={12}
+              value={text}
+              onFocus={(event) => event.target.select()}
+              onChange={(event) => setTyped(event.target.value)}
+            />
             <div className="sheet-foot">
               <button type="button" className="btn" onClick={close}>
                 Zrušit

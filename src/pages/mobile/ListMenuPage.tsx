@@ -17,11 +17,13 @@ import { useClearDone } from "../../lists/menu/useClearDone";
 import { useListClipboard } from "../../lists/menu/useListClipboard";
 import { itemSortOptions, sortOptionLabel } from "../../lists/rules/cartSort";
 import { useList, useLists } from "../../lists/useLists";
+import { ListSharingRows } from "../../sharing/ListSharingRows";
+import { useListShare } from "../../sharing/useListShare";
 import { askToConfirm } from "../../shell/askToConfirm";
 import { MenuTile } from "../../shell/controls/MenuTile";
 import { SettingsRow, SwitchRow } from "../../shell/controls/SettingsRow";
 import { SpinnerIcon } from "../../shell/controls/SpinnerIcon";
-import { LockIcon, RowsIcon, TrashIcon } from "../../shell/icons";
+import { LockIcon, RowsIcon, ShareIcon, TrashIcon } from "../../shell/icons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { isMainBasket } from "../../state/listModel/listRecords";
@@ -47,7 +49,7 @@ export default function ListMenuPage({ id }: { id: string }) {
           {list && (
             <>
               <Actions list={list} close={close} ask={ask} />
-              <Settings list={list} />
+              <Settings list={list} ask={ask} />
               {!list.locked && !isMainBasket(list) && <RemoveButton list={list} close={close} />}
             </>
           )}
@@ -70,6 +72,7 @@ function Actions({ list, close, ask }: ActionsProps) {
     useListClipboard();
   const { categorizeList, isBusy } = useCategorizeList();
   const { doneCount, clearDone } = useClearDone(list);
+  const { shareList } = useListShare();
   const busy = isBusy(id);
   const hasNamedItems = namedItems(id).length > 0;
   const offer = clipboardFor(id);
@@ -124,6 +127,7 @@ function Actions({ list, close, ask }: ActionsProps) {
         disabled={busy || locked}
         onClick={() => replaceSheet("listEdit", { id })}
       />
+      <MenuTile icon={<ShareIcon />} label="Sdílet" disabled={busy} onClick={closeAnd(shareList)} />
       <MenuTile
         icon={<FileDown />}
         label="Export"
@@ -154,7 +158,7 @@ function Actions({ list, close, ask }: ActionsProps) {
   );
 }
 
-function Settings({ list }: { list: ShoppingList }) {
+function Settings({ list, ask }: Omit<ActionsProps, "close">) {
   const { id, locked = false } = list;
   const { replaceSheet } = useNavigation();
   const { prefs, setPrefs } = useSettings();
@@ -188,6 +192,7 @@ function Settings({ list }: { list: ShoppingList }) {
         on={prefs.showItemNotesInList}
         onToggle={(on) => setPrefs({ showItemNotesInList: on })}
       />
+      {!list.sharedBy && <ListSharingRows list={list} ask={ask} />}
     </div>
   );
 }

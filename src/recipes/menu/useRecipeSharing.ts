@@ -1,30 +1,23 @@
-import { useRef, useState } from "react";
 import { mayShare, signInToShareText } from "../../sharing/mayShare";
+import { useOneRequest } from "../../sharing/useOneRequest";
 import { publicLink, useShare } from "../../sharing/useShare";
-import { serverIdOf } from "../../state/listModel/listRecords";
+import { isSharedWithFamily, serverIdOf } from "../../state/listModel/listRecords";
 import { showToast } from "../../state/toast";
 import type { Recipe } from "../../state/types";
-import type { MyFamily } from "../../sync/calls/families";
+import type { Family } from "../../sync/calls/families";
 import { generateRecipeShareLink, shareRecipeWithFamily } from "../../sync/calls/shareLinks";
 import { useMyFamilies } from "../../sync/useMyFamilies";
 import { recipeOperations } from "../recipeOperations";
-import { isSharedWithFamily } from "../rules/recipeChanges";
 
 const familyFailure = "Sdílení s rodinou se nepovedlo";
 
 /** One sharing request at a time. It runs to its end even when its menu has closed. */
 function useSharingRequest(recipe: Recipe, failureText: string) {
-  const [busy, setBusy] = useState(false);
-  const running = useRef(false);
-  const run = async (request: () => Promise<void>) => {
-    if (running.current || !mayShare("recipes", recipe)) return;
-    running.current = true;
-    setBusy(true);
-    await request().catch(() => showToast(failureText));
-    running.current = false;
-    setBusy(false);
+  const { busy, run } = useOneRequest();
+  return {
+    busy,
+    run: (request: () => Promise<void>) => mayShare("recipes", recipe) && run(failureText, request),
   };
-  return { busy, run };
 }
 
 export function useRecipeShareLink(recipe: Recipe) {
@@ -53,7 +46,7 @@ export function useFamilySwitches(recipe: Recipe) {
   const { status, families } = useMyFamilies({ enabled: !recipe.sharedBy });
   const { busy, run } = useSharingRequest(recipe, familyFailure);
 
-  const setShared = ({ id, name }: MyFamily, shared: boolean) =>
+  const setShared = ({ id, name }: Family, shared: boolean) =>
     run(async () => {
       await shareRecipeWithFamily(serverIdOf(recipe), id, shared);
       recipeOperations.recordFamilyShare(recipe.id, id, shared);

@@ -103,10 +103,6 @@ export function resetChecks(
   };
 }
 
-export function isSharedWithFamily({ familyIds }: Recipe, familyId: ServerId): boolean {
-  return (familyIds ?? []).some((id) => String(id) === String(familyId));
-}
-
 /** Records what the server has already done, so neither the lock nor the queue is involved. */
 export function recordFamilyShare(
   state: AppState,

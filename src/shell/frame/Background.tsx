@@ -5,6 +5,12 @@ import { expireTrash } from "../../lists/trash/trashOperations";
 import { maintainRecipeRows } from "../../recipes/recipeOperations";
 import { useInAppReminders } from "../../reminders/useInAppReminders";
 import { useReminderAlarms } from "../../reminders/useReminderAlarms";
+import {
+  useAcceptSharedList,
+  useAcceptSharedMap,
+  useAcceptSharedRecipe,
+  useFamilyInviteAccept,
+} from "../../sharing/links/linkHooks";
 import { focusEnteredPage } from "./focusEnteredPage";
 import { usePushNotifications } from "./push/usePushNotifications";
 
@@ -17,6 +23,10 @@ export default function Background() {
   useCycleNotifications();
   useInAppReminders();
   useReminderAlarms();
+  useAcceptSharedList();
+  useAcceptSharedRecipe();
+  useAcceptSharedMap();
+  useFamilyInviteAccept();
   useAutoListStyle();
   useEffect(expireTrash, []);
   useEffect(maintainRecipeRows, []);

@@ -65,6 +65,14 @@ export function isBasketSourceList(list: Pick<ShoppingList, "source" | "sharedBy
   return list.source === basketSource && !list.sharedBy;
 }
 
+/** For lists and recipes alike. */
+export function isSharedWithFamily(
+  record: { familyIds?: ServerId[] },
+  familyId: ServerId,
+): boolean {
+  return (record.familyIds ?? []).some((id) => String(id) === String(familyId));
+}
+
 export function isMainBasket(list: Pick<ShoppingList, "id">): boolean {
   return list.id === basketId;
 }

@@ -1,0 +1,104 @@
+import { Page } from "framework7-react";
+import { KeyRound, Plus, UserPlus, Users } from "lucide-react";
+import { type ReactNode, useState } from "react";
+import { useAuth } from "../../auth/useAuth";
+import { type FamilyDialog, FamilyDialogs } from "../../sharing/family/FamilyDialogs";
+import { FamilyOverview } from "../../sharing/family/FamilyOverview";
+import { isFull } from "../../sharing/family/familyRules";
+import { familyLimitText, familyTexts } from "../../sharing/family/familyTexts";
+import { useFamilies } from "../../sharing/family/useFamilies";
+import { IconButton, ToolbarButton } from "../../shell/ds/buttons";
+import { PageToolbar } from "../../shell/ds/PageToolbar";
+import { PillTabs } from "../../shell/ds/PillTabs";
+import { PulseIcon } from "../../shell/ds/PulseIcon";
+import { useNavigation } from "../../shell/navigation/useNavigation";
+import "./FamilyPage.css";
+
+export default function FamilyPage() {
+  const { login } = useAuth();
+  const { navigate } = useNavigation();
+  const page = useFamilies({ alwaysShowsOne: true });
+  const { status, families, familyLimit, shown, mayAdd } = page;
+  const [dialog, open] = useState<FamilyDialog | null>(null);
+
+  const create = () => navigate("familyNew");
+  const joinButton = (
+    <ToolbarButton icon={<KeyRound />} onClick={() => open({ kind: "join" })}>
+      Mám kód pozvánky
+    </ToolbarButton>
+  );
+  return (
+    <Page name="family" className="ds ds-page family-page" pageContent={false}>
+      <PageToolbar
+        right={
+          shown && (
+            <>
+              {mayAdd && <IconButton icon={<Plus />} label="Nová rodina" onClick={create} />}
+              {mayAdd && joinButton}
+              {shown.isOwner && !isFull(shown) && (
+                <ToolbarButton
+                  primary
+                  icon={<UserPlus />}
+                  onClick={() => open({ kind: "invite", family: shown })}
+                >
+                  Pozvat člena
+                </ToolbarButton>
+              )}
+            </>
+          )
+        }
+      >
+        <span className="ds-page-toolbar__title">Rodina</span>
+        {shown && families.length > 1 && (
+          <PillTabs
+            prefix="family"
+            tabs={families.map(({ id, name }) => ({ id: String(id), label: name }))}
+            value={String(shown.id)}
+            onChange={(tab) =>
+              page.select(families.find(({ id }) => String(id) === tab)?.id ?? null)
+            }
+          />
+        )}
+      </PageToolbar>
+      <div className="ds-page__body">
+        {shown ? (
+          <FamilyOverview
+            key={shown.id}
+            family={shown}
+            open={open}
+            limitHint={!mayAdd && familyLimit > 0 ? familyLimitText(familyLimit) : undefined}
+          />
+        ) : status === "signedOut" ? (
+          <Empty title={familyTexts.signedOutTitle} hint={familyTexts.signedOutHint}>
+            <ToolbarButton primary onClick={login}>
+              Přihlásit se
+            </ToolbarButton>
+          </Empty>
+        ) : status === "loading" ? (
+          <p className="family-page__loading ds-muted">Načítám…</p>
+        ) : (
+          <Empty title="Zatím žádná rodina" hint="Založ ji, nebo se připoj kódem pozvánky.">
+            {mayAdd && (
+              <ToolbarButton primary icon={<Plus />} onClick={create}>
+                Založit rodinu
+              </ToolbarButton>
+            )}
+            {mayAdd && joinButton}
+          </Empty>
+        )}
+      </div>
+      <FamilyDialogs page={page} request={dialog} onClose={() => open(null)} />
+    </Page>
+  );
+}
+
+function Empty({ title, hint, children }: { title: string; hint: string; children: ReactNode }) {
+  return (
+    <div className="ds-empty">
+      <PulseIcon icon={<Users />} />
+      <b>{title}</b>
+      <span>{hint}</span>
+      <div className="family-page__choices">{children}</div>
+    </div>
+  );
+}

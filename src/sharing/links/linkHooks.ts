@@ -1,0 +1,90 @@
+/** The root hooks that accept pending links. Their memory is here, so a remount does no harm. */
+
+import { useEffect } from "react";
+import { subscribeSandboxOwner } from "../../auth/sandboxOwner";
+import { accessTokenAtom, authSubjectAtom } from "../../auth/session";
+import { onAppResume } from "../../native/appResume";
+import { navigation } from "../../shell/navigation/useNavigation";
+import { appStateAtom, appStore } from "../../state/appState";
+import { networkAtom } from "../../state/network";
+import { isAccountReady } from "../../sync/account/accountReady";
+import { watchValue } from "../../sync/watchValue";
+import { type LinkName, linkKinds, pendingValue, shareLinkPath } from "../pendingLinks";
+
+/** The acceptances in flight, each with whether there was a reason to look again meanwhile. */
+const running = new Map<LinkName, boolean>();
+
+async function look(name: LinkName): Promise<void> {
+  if (running.has(name)) return void running.set(name, true);
+  const value = pendingValue(name);
+  if (!value || !appStore.get(appStateAtom).migrationDone || !isAccountReady()) return;
+  running.set(name, false);
+  try {
+    await (await import("./acceptLink")).acceptLink(name, value);
+  } catch (error) {
+    console.warn("[linkHooks] acceptance did not load", error);
+  }
+  const looksAgain = running.get(name);
+  running.delete(name);
+  if (looksAgain) await look(name);
+}
+
+function onLinkEvent(name: LinkName, listener: () => void): () => void {
+  addEventListener(linkKinds[name].event, listener);
+  return () => removeEventListener(linkKinds[name].event, listener);
+}
+
+function stopAll(stops: (() => void)[]): () => void {
+  return () => {
+    for (const stop of stops) stop();
+  };
+}
+
+/** Accepts the pending link of one kind as soon as it can. Returns the function that stops it. */
+export function watchLink(name: LinkName): () => void {
+  const lookNow = () => void look(name);
+  lookNow();
+  return stopAll([
+    onLinkEvent(name, lookNow),
+    watchValue((get) => get(appStateAtom).auth, lookNow),
+    watchValue((get) => get(appStateAtom).migrationDone, lookNow),
+    watchValue((get) => get(networkAtom).connected, lookNow),
+    appStore.sub(accessTokenAtom, lookNow),
+    appStore.sub(authSubjectAtom, lookNow),
+    subscribeSandboxOwner(lookNow),
+    onAppResume(lookNow),
+  ]);
+}
+
+/** The list token whose preview a signed-out user has been sent to. */
+let previewedToken: string | null = null;
+
+function showPreview(): void {
+  const token = pendingValue("list");
+  if (!token || token === previewedToken || appStore.get(appStateAtom).auth.mode !== "none") return;
+  previewedToken = token;
+  const path = shareLinkPath(token);
+  if (navigation.currentPath() !== path) navigation.jump(path, undefined, { animate: false });
+}
+
+function watchGuestLink(): () => void {
+  showPreview();
+  return stopAll([
+    onLinkEvent("list", () => {
+      previewedToken = null;
+      showPreview();
+    }),
+    watchValue((get) => get(appStateAtom).auth.mode, showPreview),
+  ]);
+}
+
+export function useAcceptSharedList(): void {
+  useEffect(() => watchLink("list"), []);
+  useEffect(watchGuestLink, []);
+}
+
+export const useAcceptSharedRecipe = () => useEffect(() => watchLink("recipe"), []);
+
+export const useAcceptSharedMap = () => useEffect(() => watchLink("map"), []);
+
+export const useFamilyInviteAccept = () => useEffect(() => watchLink("family"), []);

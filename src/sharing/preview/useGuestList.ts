@@ -1,0 +1,126 @@
+import { useCallback, useEffect, useRef, useState } from "react";
+import { appStore } from "../../state/appState";
+import { serverIdOf } from "../../state/listModel/listRecords";
+import { networkAtom } from "../../state/network";
+import type { ListItem, SharedUser, ShoppingList } from "../../state/types";
+import { apiErrorText, isRefusal } from "../../sync/apiErrors";
+import {
+  addSharedListItem,
+  previewSharedList,
+  setSharedListItemChecked,
+} from "../../sync/calls/receivedLinks";
+import { itemFromDto, listFromDto, sharedUserFromDto } from "../../sync/mappers";
+import { watchValue } from "../../sync/watchValue";
+
+type GuestList =
+  | { status: "loading" | "invalid" }
+  | { status: "failed"; reason: string }
+  | {
+      status: "ready";
+      list: ShoppingList;
+      users: SharedUser[];
+      owner?: SharedUser;
+      canEdit: boolean;
+    };
+
+const errorText = (error: unknown) => apiErrorText(error, appStore.get(networkAtom).connected);
+
+async function fetchList(token: string): Promise<GuestList> {
+  try {
+    const { shoppingList, canEditItems, ...reply } = await previewSharedList(token);
+    if (!shoppingList?.id) return { status: "invalid" };
+    const { ownerUserId, ownerName } = shoppingList;
+    const users = reply.users?.map(sharedUserFromDto) ?? [];
+    const owner =
+      users.find(({ userId }) => userId === ownerUserId) ??
+      (ownerName ? { userId: ownerUserId ?? "", name: ownerName, avatar: null } : undefined);
+    const list = listFromDto(shoppingList);
+    return { status: "ready", list, users, owner, canEdit: canEditItems === true };
+  } catch (error) {
+    return isRefusal(error)
+      ? { status: "invalid" }
+      : { status: "failed", reason: errorText(error) };
+  }
+}
+
+function withItem(list: ShoppingList, item: ListItem): ShoppingList {
+  const known = list.items.find(({ id }) => id === item.id);
+  if (!known) return { ...list, items: [...list.items, item] };
+  const changed = {
+    ...item,
+    createdBy: item.createdBy ?? known.createdBy,
+    createdByUserId: item.createdByUserId ?? known.createdByUserId,
+  };
+  return { ...list, items: list.items.map((other) => (other === known ? changed : other)) };
+}
+
+/** The list behind a link, and a guest's changes of it. Stores nothing. Waits while `token` is null. */
+export function useGuestList(token: string | null) {
+  const [state, setState] = useState<GuestList>({ status: "loading" });
+  const [notice, setNotice] = useState("");
+  const [busy, setBusy] = useState(false);
+  const latestLoad = useRef(0);
+
+  const load = useCallback(async () => {
+    const request = ++latestLoad.current;
+    setState({ status: "loading" });
+    if (!token) return;
+    const loaded = await fetchList(token);
+    if (request === latestLoad.current) setState(loaded);
+  }, [token]);
+  useEffect(() => void load(), [load]);
+
+  useEffect(() => {
+    if (state.status !== "failed") return;
+    return watchValue(
+      (get) => get(networkAtom).connected,
+      (connected) => connected && void load(),
+    );
+  }, [state.status, load]);
+
+  /** The changes that run or wait, by what they change. */
+  const changes = useRef(new Map<string, Promise<void>>());
+
+  function change(
+    key: string,
+    send: () => ReturnType<typeof addSharedListItem>,
+    onDone?: () => void,
+  ) {
+    const listLoad = latestLoad.current;
+    const run = async () => {
+      try {
+        const { item } = await send();
+        if (!item?.id) throw new Error("The reply has no item");
+        if (listLoad !== latestLoad.current) return;
+        const received = itemFromDto(item);
+        setState((now) =>
+          now.status === "ready" ? { ...now, list: withItem(now.list, received) } : now,
+        );
+        onDone?.();
+      } catch (error) {
+        setNotice(errorText(error));
+      } finally {
+        changes.current.delete(key);
+        setBusy(changes.current.size > 0);
+      }
+    };
+    setNotice("");
+    setBusy(true);
+    changes.current.set(key, Promise.all(changes.current.values()).then(run));
+  }
+
+  /** Ignored while another change runs. */
+  function toggleItem(item: ListItem): void {
+    if (!token || changes.current.size > 0) return;
+    change("tick", () => setSharedListItemChecked(token, serverIdOf(item), !item.checked));
+  }
+
+  /** Waits for the running change, so that a typed name isn't lost. */
+  function addItem(name: string, onAdded?: () => void): void {
+    const key = `add ${name}`;
+    if (token && !changes.current.has(key))
+      change(key, () => addSharedListItem(token, name), onAdded);
+  }
+
+  return { state, notice, busy, reload: load, toggleItem, addItem };
+}
