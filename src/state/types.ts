@@ -229,6 +229,23 @@ export interface MealType {
   emoji?: string;
 }
 
+export interface HoursDay {
+  /** 0 is Monday. */
+  dow: number;
+  text: string;
+}
+
+export interface Deal {
+  id: string;
+  name: string;
+  shop: string;
+  emoji: string;
+  /** How long it is valid, as written in the flyer. */
+  until: string;
+  priceBefore: number;
+  priceNow: number;
+}
+
 export interface Store {
   id: string;
   serverId?: ServerId;
@@ -241,7 +258,7 @@ export interface Store {
   lng?: number | null;
   notes?: string;
   hours?: string;
-  hoursDays?: unknown[];
+  hoursDays?: HoursDay[];
   phone?: string;
   web?: string;
   photos: StoredPhotoRef[];
@@ -524,7 +541,7 @@ export interface AppState
   mapPlaceTrash: MapPlace[];
   basket: ShoppingList;
   notifications: NotificationEntry[];
-  deals: unknown[];
+  deals: Deal[];
   recipes: Recipe[];
   level: Level;
   badges: Badge[];

@@ -3,6 +3,7 @@
  * result over a local record leaves exactly the device-only fields standing.
  */
 
+import { normalizeHoursDays } from "../state/hoursDays";
 import { normalizeColorValue, normalizeDtoColor } from "../state/colors";
 import { isCountdownSize } from "../state/countdownSizes";
 import { isMissingId, newClientId } from "../state/ids";
@@ -239,7 +240,7 @@ export function storeFromDto(dto: StoreDto, photos: Store["photos"]): Store {
     lat: dto.lat ?? null,
     lng: dto.lng ?? null,
     hours: dto.hours ?? undefined,
-    hoursDays: arrayOr(dto.hoursDays),
+    hoursDays: normalizeHoursDays(dto.hoursDays),
     phone: dto.phone ?? "",
     web: dto.website ?? "",
     category: dto.category ?? null,

@@ -1,5 +1,6 @@
 import { isPoint, type Point } from "../../utils/geo";
 import { isRecord } from "../../utils/isRecord";
+import { recordsOf, textOf } from "../../utils/replyFields";
 import { api } from "../api";
 
 /* The map service, through our server's proxy. Replies are checked here, once. */
@@ -43,8 +44,6 @@ export interface SearchArea extends Point {
 
 type Fields = Record<string, unknown>;
 
-const textOf = (value: unknown) => (typeof value === "string" ? value.trim() : "");
-const recordsOf = (value: unknown) => (Array.isArray(value) ? value.filter(isRecord) : []);
 
 function numberOf(value: unknown, fallback = Number.NaN): number {
   const number = typeof value === "string" ? Number.parseFloat(value) : value;

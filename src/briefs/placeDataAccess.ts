@@ -1,0 +1,16 @@
+import { atom } from "jotai";
+import { appStateAtom, appStore } from "../state/appState";
+import { networkAtom } from "../state/network";
+
+/** Whether the server can be asked about places, or why not. */
+export const placeDataAccessAtom = atom((get) => {
+  if (get(appStateAtom).auth.mode !== "logged") return "signedOut";
+  return get(networkAtom).connected === false ? "offline" : "granted";
+});
+
+export const canFetchPlaceData = () => appStore.get(placeDataAccessAtom) === "granted";
+
+export const noAccessNotes = {
+  signedOut: "Rozbor místa je po přihlášení.",
+  offline: "Rozbor potřebuje připojení.",
+};

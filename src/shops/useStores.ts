@@ -1,0 +1,29 @@
+import { dropPhotos } from "../photos/photoCleanup";
+import { appStateAtom, appStore } from "../state/appState";
+import { photoRefIds } from "../state/photoRefs";
+import type { Store } from "../state/types";
+import { useEntityCollection } from "../sync/useEntityCollection";
+
+/** The shop as it is now, for code that has waited. */
+export const findStore = (id: string) =>
+  appStore.get(appStateAtom).stores.find((store) => store.id === id);
+
+/** The letter of a shop's tile. By code point, so that an emoji stays whole. */
+export const storeShort = (name: string) => ([...name][0] ?? "?").toUpperCase();
+
+export function useStores() {
+  const { items, add, update, remove } = useEntityCollection("store");
+  return {
+    stores: items,
+    addStore: (fields: Partial<Store> & { name: string }) =>
+      add({ short: storeShort(fields.name), ...fields }),
+    updateStore: update,
+    toggleFav: (id: string) => update(id, { fav: !findStore(id)?.fav }),
+    /** With its photos. Shops have no trash. */
+    removeStore(id: string) {
+      const photoIds = photoRefIds(findStore(id)?.photos);
+      remove(id);
+      dropPhotos(photoIds, "[useStores] úklid fotek selhal");
+    },
+  };
+}

@@ -1,0 +1,14 @@
+import { recordsOf, textOf } from "../utils/replyFields";
+import type { HoursDay } from "./types";
+
+const isWeekday = (dow: unknown): dow is number =>
+  typeof dow === "number" && Number.isInteger(dow) && dow >= 0 && dow <= 6;
+
+/** The usable lines of a list of weekday hours from outside. */
+export function normalizeHoursDays(list: unknown): HoursDay[] {
+  return recordsOf(list)
+    .flatMap(({ dow, text }) =>
+      isWeekday(dow) && textOf(text) ? [{ dow, text: textOf(text).slice(0, 64) }] : [],
+    )
+    .slice(0, 7);
+}
