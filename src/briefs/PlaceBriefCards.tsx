@@ -120,7 +120,11 @@ interface ContactRowProps {
 
 function ContactRow({ icon: Icon, label, value, href }: ContactRowProps) {
   return (
-    <a className="external brief-contact" href={href} {...(href.startsWith("http") && externalLink)}>
+    <a
+      className="external brief-contact"
+      href={href}
+      {...(href.startsWith("http") && externalLink)}
+    >
       <Icon size={20} />
       <span className="brief-label">{label}</span> <span>{value}</span>
     </a>

@@ -139,7 +139,12 @@ function Analysis({ requests, place }: { requests: Requests; place: BriefPlace }
       {statusOf && <OpenStatusLine brief={statusOf} />}
       <div className="brief-age">
         <span>{age ? `Rozbor ${age}` : isBusy && "Obnovuji…"}</span>
-        <button type="button" className="btn btn--text" disabled={isBusy} onClick={() => analyze(true)}>
+        <button
+          type="button"
+          className="btn btn--text"
+          disabled={isBusy}
+          onClick={() => analyze(true)}
+        >
           Nový rozbor
         </button>
       </div>

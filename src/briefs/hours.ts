@@ -19,8 +19,7 @@ interface HoursRow {
 }
 
 type HoursState =
-  | { kind: "unknown" | "closed" | "nonstop" }
-  | { kind: "open"; minutesLeft: number };
+  { kind: "unknown" | "closed" | "nonstop" } | { kind: "open"; minutesLeft: number };
 
 export interface OpenStatus {
   /** Null when the hours can't be read. */
@@ -63,13 +62,15 @@ function weekdayIndex(word: string | undefined): number {
 const weekdayRange = (first: number, last: number) =>
   Array.from({ length: ((last - first + 7) % 7) + 1 }, (_, step) => (first + step) % 7);
 
-const namesWeekday = (text: string) => text.split(/\P{L}+/u).some((word) => weekdayIndex(word) >= 0);
+const namesWeekday = (text: string) =>
+  text.split(/\P{L}+/u).some((word) => weekdayIndex(word) >= 0);
 
 export const hasHours = (record: OpeningHours | null | undefined) =>
   Boolean(textOf(record?.hours)) || normalizeHoursDays(record?.hoursDays).length > 0;
 
 function parseWeeklyHoursText(hours: string): HoursDay[] {
-  if (!hours.replace(nonstopWords, "")) return weekdayLabels.map((_, dow) => ({ dow, text: "nonstop" }));
+  if (!hours.replace(nonstopWords, ""))
+    return weekdayLabels.map((_, dow) => ({ dow, text: "nonstop" }));
   const texts = new Map<number, string>();
   // A part that starts with a digit continues the one before it: "Po-Pá 8-12, 13-17".
   for (const part of hours.split(/[,;](?!\s*\d)/)) {
@@ -144,7 +145,8 @@ const fixedStatus = {
 /** Judged by the device's clock. */
 export function openStatus(record: OpeningHours, now: Moment = Date.now()): OpenStatus {
   const state = hoursStateAt(record, now);
-  if (state.kind !== "open") return { ...fixedStatus[state.kind], minutesLeft: null, urgent: false };
+  if (state.kind !== "open")
+    return { ...fixedStatus[state.kind], minutesLeft: null, urgent: false };
   const { minutesLeft } = state;
   const urgent = minutesLeft < 60;
   const hours = Math.round(minutesLeft / 60);
@@ -154,7 +156,8 @@ export function openStatus(record: OpeningHours, now: Moment = Date.now()): Open
   return { open: true, minutesLeft, urgent, label };
 }
 
-export const openNowFromHours = (record: OpeningHours, now?: Moment) => openStatus(record, now).open;
+export const openNowFromHours = (record: OpeningHours, now?: Moment) =>
+  openStatus(record, now).open;
 
 /** Today's row, or the whole text on a day without one. */
 export function todayHoursText(record: OpeningHours, now?: Moment): string {

@@ -33,7 +33,8 @@ export function HoursRows({ rows, label }: HoursRowsProps) {
     <ul className="hours-rows" aria-label={label}>
       {rows.map((row, index) => (
         <li key={index} aria-current={row.dow === today ? "date" : undefined}>
-          {row.label && <span className="hours-rows-label">{row.label}</span>} <span>{row.text}</span>
+          {row.label && <span className="hours-rows-label">{row.label}</span>}{" "}
+          <span>{row.text}</span>
         </li>
       ))}
     </ul>

@@ -24,7 +24,9 @@ export function websiteLink(text: Text): { href: string; host: string } | null {
 
 /** Of several numbers, the first is dialed. */
 export function phoneHref(text: Text): string | null {
-  const number = textOf(text).replace(/[,;].*/s, "").replace(/[^\d+]/g, "");
+  const number = textOf(text)
+    .replace(/[,;].*/s, "")
+    .replace(/[^\d+]/g, "");
   return number.replaceAll("+", "").length < 6 ? null : `tel:${number}`;
 }
 
@@ -36,7 +38,8 @@ export function directionsHref(
 ): string | null {
   if (!Number.isFinite(lat) || !Number.isFinite(lng)) return null;
   const point = `${lat},${lng}`;
-  if (!native) return `${buildConfig.DIRECTIONS_PAGE}?api=1&destination=${encodeURIComponent(point)}`;
+  if (!native)
+    return `${buildConfig.DIRECTIONS_PAGE}?api=1&destination=${encodeURIComponent(point)}`;
   // Unlike encodeURIComponent, this encodes the brackets that would end the label.
   const label = new URLSearchParams({ q: textOf(name) || "Místo" }).toString().slice(2);
   return `geo:${point}?q=${point}(${label.replaceAll("+", "%20")})`;

@@ -3,9 +3,9 @@
  * result over a local record leaves exactly the device-only fields standing.
  */
 
-import { normalizeHoursDays } from "../state/hoursDays";
 import { normalizeColorValue, normalizeDtoColor } from "../state/colors";
 import { isCountdownSize } from "../state/countdownSizes";
+import { normalizeHoursDays } from "../state/hoursDays";
 import { isMissingId, newClientId } from "../state/ids";
 import { normalizeListEmoji } from "../state/listConstants";
 import { otherCategory } from "../state/listModel/categoryLevels";

@@ -19,8 +19,9 @@ export function RowPhotoPreview({ src, alt = "Náhled", onClose }: RowPhotoPrevi
       event.stopImmediatePropagation();
       close();
     };
-    document.addEventListener("keydown", onKey, true);
-    return () => document.removeEventListener("keydown", onKey, true);
+    // On the window, to come before a sheet under the photo.
+    window.addEventListener("keydown", onKey, true);
+    return () => window.removeEventListener("keydown", onKey, true);
   }, []);
 
   return createPortal(

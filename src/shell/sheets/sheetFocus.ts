@@ -11,7 +11,8 @@ export function focusSheet(sheet: HTMLElement): () => void {
   const before = document.activeElement;
   const focusVisible = before?.matches(":focus-visible");
   sheet.role = "dialog";
-  sheet.ariaLabel = sheet.querySelector(".sheet-title, .dialog-title")?.textContent ?? null;
+  sheet.ariaLabel =
+    sheet.querySelector(".sheet-title, .dialog-title")?.textContent ?? sheet.ariaLabel;
   sheet.tabIndex = -1;
   const field = sheet.querySelector<HTMLElement>("[data-autofocus]");
   (field ?? sheet).focus({ preventScroll: true });

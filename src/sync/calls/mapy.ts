@@ -44,7 +44,6 @@ export interface SearchArea extends Point {
 
 type Fields = Record<string, unknown>;
 
-
 function numberOf(value: unknown, fallback = Number.NaN): number {
   const number = typeof value === "string" ? Number.parseFloat(value) : value;
   return typeof number === "number" && Number.isFinite(number) ? number : fallback;
