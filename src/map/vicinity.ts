@@ -52,16 +52,6 @@ export function filterToVicinity<Place extends MaybePoint>(
   return vicinity?.applied ? places.filter((place) => inVicinity(place, vicinity)) : places;
 }
 
-export function canOfferVicinity(view: {
-  selected: MaybePoint | null;
-  pickStoresMode: boolean;
-  communityView: boolean;
-  mapHidden: boolean;
-}): boolean {
-  if (view.pickStoresMode || view.communityView || view.mapHidden) return false;
-  return hasPlaceCoords(view.selected);
-}
-
 export function isVicinityCentre(a: Point | null, b: Point | null): boolean {
   if (!a || !b) return false;
   return Math.abs(a.lat - b.lat) < 0.000001 && Math.abs(a.lng - b.lng) < 0.000001;

@@ -1,4 +1,4 @@
-import type { LatLng, LatLngExpression, Map as LeafletMap } from "leaflet";
+import type { LatLng, LatLngExpression, Map as LeafletMap, Path } from "leaflet";
 import type { SearchArea } from "../../sync/calls/mapy";
 
 /** Leaflet 1.9's private members. Nothing outside this file touches them. */
@@ -7,7 +7,7 @@ interface Internals {
   _onZoomTransitionEnd(): void;
   _stop(): void;
   _moveStart(zoomChanged: boolean): void;
-  _move(centre: LatLngExpression, zoom: number, data: { flyTo: boolean }): void;
+  _move(centre: LatLngExpression, zoom: number, data: { flyTo: true; pinch: true }): void;
   _moveEnd(zoomChanged: boolean): void;
 }
 
@@ -61,12 +61,20 @@ export function beginFlight(map: LeafletMap) {
   stopMoving(map);
   internals(map)._moveStart(true);
   return {
-    moveTo: (centre: LatLng, zoom: number) => internals(map)._move(centre, zoom, { flyTo: true }),
+    moveTo(centre: LatLng, zoom: number) {
+      // With `pinch`, layers follow even when only the centre changes.
+      internals(map)._move(centre, zoom, { flyTo: true, pinch: true });
+    },
     end() {
       movingQuietly.add(map);
       internals(map)._moveEnd(true);
     },
   };
+}
+
+/** Mid-flight, Leaflet only scales its vector layer; a path that changes needs it projected anew. */
+export function reprojectPaths(map: LeafletMap, path: Path): void {
+  (map.getRenderer(path) as unknown as { _reset(): void })._reset();
 }
 
 /** The circle around the visible part of the map. */

@@ -1,0 +1,112 @@
+import { Page } from "framework7-react";
+import { ChevronLeft } from "lucide-react";
+import { useState } from "react";
+import { backTargetPath } from "../../shell/navigation/backTarget";
+import { navigation } from "../../shell/navigation/useNavigation";
+import type { RouteRecord } from "../../shell/routes/routeRecord";
+import { mapyBrand } from "../foundPlaces";
+import "./MapScreen.css";
+import { MapSearch, ResultBar } from "./MapSearch";
+import { MapTools } from "./MapTools";
+import {
+  MapPageContext,
+  useDocumentClass,
+  useMapPage,
+  useMapPageState,
+  useMapTaps,
+  usePageClass,
+} from "./mapPage";
+import { usePlacePins } from "./placePins";
+import { SelectedPlaceCard } from "./SelectedPlaceCard";
+import { useCartMap } from "./useCartMap";
+import { useDrawnPlaces } from "./useDrawnPlaces";
+import { useSearchResults } from "./useSearchResults";
+import { useVicinityCircle, VicinityBar, VicinityButton } from "./Vicinity";
+
+/** The map in all its modes. Each layer reads what they share from `useMapPage`. */
+export function MapScreen({ route }: { route: RouteRecord }) {
+  const page = useMapPageState(route);
+  return (
+    <Page name="map-places" pageContent={false}>
+      <MapPageContext value={page}>
+        <div ref={page.rootRef} className="map-page">
+          <Layers route={route} />
+        </div>
+      </MapPageContext>
+    </Page>
+  );
+}
+
+function Layers({ route }: { route: RouteRecord }) {
+  const page = useMapPage();
+  const { mode, config, selection, isListView } = page;
+  usePageClass("is-main", mode.kind === "main");
+  usePageClass("is-pick-stores", mode.kind === "storePick");
+  usePageClass("is-community", mode.kind === "community");
+  usePageClass("is-list", isListView);
+  useDocumentClass("map-shown", !isListView);
+
+  const [symbolFilter, setSymbolFilter] = useState<string[]>([]);
+  const cart = useCartMap(mode.listId);
+  const places = useDrawnPlaces(symbolFilter, cart);
+  usePlacePins(places, cart);
+  const results = useSearchResults();
+  const changeVicinity = useVicinityCircle();
+  useMapTaps("lookup", { onMap: (point) => page.selectAndLookUp(point, results.hintAt(point)) });
+
+  return (
+    <>
+      <BackButton route={route} />
+      <div className="map-layer" aria-hidden={isListView}>
+        <MapSearch results={results} />
+        <MapTools
+          symbolFilter={symbolFilter}
+          onSymbolFilter={setSymbolFilter}
+          cart={cart}
+          results={results}
+        />
+
+        <div className="map-notices">
+          <ResultBar results={results} />
+          <VicinityBar places={places} onChange={changeVicinity} />
+          {config && !config.enabled && !selection && (
+            <p className="map-banner map-plate">
+              Mapa teď běží bez {mapyBrand} (záložní OpenStreetMap) — vyhledávání obchodů a míst
+              nefunguje, dokud na serveru nebude nastavený API klíč {mapyBrand}.
+            </p>
+          )}
+        </div>
+
+        <div ref={page.containerRef} className="map-canvas" role="application" aria-label="Mapa" />
+        {page.isBooting && <p className="map-boot">Připravuji mapu…</p>}
+
+        {selection && page.hasPlaceCard && !isListView && (
+          <SelectedPlaceCard
+            selection={selection}
+            cart={cart}
+            vicinityButton={<VicinityButton onChange={changeVicinity} />}
+          />
+        )}
+      </div>
+    </>
+  );
+}
+
+function BackButton({ route }: { route: RouteRecord }) {
+  const { kind } = useMapPage().mode;
+  function goBack(): void {
+    const fallback = kind === "storePick" ? "/stores" : (backTargetPath(route) ?? "/");
+    if (navigation.canGoBack()) navigation.up();
+    else navigation.jumpBack(fallback as `/${string}`);
+  }
+  return (
+    <button
+      type="button"
+      className="back-btn map-back map-plate"
+      aria-label={kind === "main" ? "Domů" : "Zpět"}
+      onClick={goBack}
+    >
+      <ChevronLeft />
+    </button>
+  );
+}

@@ -1,0 +1,66 @@
+import { useEffect, useRef, useState } from "react";
+import { isNativeApp } from "../../native/platform";
+import { geolocationPermission, type PositionFix, webGeolocation } from "../../native/webLocation";
+import type { Point } from "../../utils/geo";
+import { readLastMapPosition, saveLastMapPosition } from "../lastPosition";
+
+const firstFixWaitMs = 1200;
+
+interface Fix extends Point {
+  accuracy: number | null;
+}
+
+function rememberFix({ coords }: PositionFix): Fix {
+  saveLastMapPosition(coords.latitude, coords.longitude);
+  return { lat: coords.latitude, lng: coords.longitude, accuracy: coords.accuracy };
+}
+
+/** Asks for the position once, without ever raising the browser's prompt. Returns its cancel. */
+function watchQuietly(onDone: (position?: PositionFix) => void): () => void {
+  const service = webGeolocation();
+  let watchId: number | undefined;
+  let active = true;
+  const cancel = () => {
+    active = false;
+    if (watchId !== undefined) service?.clearWatch(watchId);
+  };
+  const finish = (position?: PositionFix) => {
+    if (active) onDone(position);
+    cancel();
+  };
+  Promise.resolve(isNativeApp() ? null : geolocationPermission()).then((permission) => {
+    if (!service || !active || permission === "prompt") return finish();
+    const options = { enableHighAccuracy: false, timeout: 10_000, maximumAge: 60_000 };
+    watchId = service.watchPosition(finish, () => finish(), options);
+    if (!active) cancel();
+  });
+  return cancel;
+}
+
+/** With `wait` and no stored position, the map is held back a moment for the first fix. */
+export function useFirstFix({ wait }: { wait: boolean }) {
+  const [lastPosition] = useState(readLastMapPosition);
+  const [fix, setFix] = useState<Fix | null>(null);
+  const [waiting, setWaiting] = useState(wait && !lastPosition && webGeolocation() !== null);
+  const cancelWatch = useRef(() => {});
+
+  useEffect(() => {
+    const timer = setTimeout(() => setWaiting(false), firstFixWaitMs);
+    cancelWatch.current = watchQuietly((position) => {
+      if (position) setFix(rememberFix(position));
+      setWaiting(false);
+    });
+    return () => {
+      clearTimeout(timer);
+      cancelWatch.current();
+    };
+  }, []);
+
+  return {
+    lastPosition,
+    fix,
+    waiting,
+    cancelWatch: () => cancelWatch.current(),
+    setPosition: (position: PositionFix) => setFix(rememberFix(position)),
+  };
+}

@@ -1,0 +1,97 @@
+import { useEffect, useMemo } from "react";
+import { mapSymbolLabel } from "../../catalogue/mapSymbols";
+import { resolvePlaceSymbol } from "../../catalogue/placeSymbols";
+import { isPlaceInItems } from "../../catalogue/samePlace";
+import { useMapSymbols } from "../../catalogue/useMapSymbols";
+import { askToConfirm } from "../../shell/askToConfirm";
+import { navigation } from "../../shell/navigation/useNavigation";
+import { showToast } from "../../state/toast";
+import type { MapPlace } from "../../state/types";
+import {
+  effectivePlaceSymbol,
+  type MapSelection,
+  placeFromCreateDecision,
+  placeSaveButtonState,
+  placeSaveDecision,
+  togglePendingSymbol,
+  unnamedPlace,
+} from "../selection";
+import { useKeyedState } from "../useKeyedState";
+import { mapPlaceOperations } from "../useMapPlaces";
+import { useMapPage } from "./mapPage";
+import type { CartMap } from "./useCartMap";
+
+const { addMapPlace, updateMapPlace, removeMapPlace } = mapPlaceOperations;
+
+/** The symbol chosen for the selected place, and what the card's main button does with it. */
+export function useSelectedPlace(selection: MapSelection, cart: CartMap) {
+  const { mode, saved, selectionKey, clearSelection } = useMapPage();
+  const { symbols } = useMapSymbols();
+  const cartMap = mode.kind === "cart";
+
+  // Undefined until the user chooses; null when they have taken the choice back.
+  const [picked, setPicked] = useKeyedState<string | null | undefined>(selectionKey, undefined);
+  const suggested = useMemo(() => resolvePlaceSymbol(selection), [selection]);
+  const pendingSymbol = picked === undefined ? (saved ? null : suggested) : picked;
+  const changedSymbol = pendingSymbol === saved?.symbol ? null : pendingSymbol;
+  const button = placeSaveButtonState({
+    cartMap,
+    saved: saved !== null,
+    pickedSymbol: changedSymbol,
+    inCart: isPlaceInItems(cart.items, selection),
+  });
+
+  const [closesWhenSaved, setClosesWhenSaved] = useKeyedState(selectionKey, false);
+  const isDone = closesWhenSaved && saved !== null;
+  useEffect(() => (isDone ? clearSelection() : undefined), [isDone, clearSelection]);
+
+  function assign(place: Pick<MapPlace, "id" | "name" | "addr" | "symbol">): boolean {
+    const name = (place.name || selection.name).trim() || unnamedPlace;
+    const isAssigned = cart.assignPlaceToList(
+      { ...selection, name, addr: place.addr, symbol: place.symbol || suggested },
+      { placeId: place.id, type: selection.type, isSymbolPicked: picked !== undefined },
+    );
+    if (isAssigned) showToast(`Obchod „${name}" přiřazen ✓`);
+    return isAssigned;
+  }
+
+  function save(): void {
+    const decision = placeSaveDecision({ selected: selection, saved, pendingSymbol, suggested });
+    const draft = placeFromCreateDecision(decision, { cartMap });
+    if (draft) {
+      setClosesWhenSaved(true);
+      navigation.navigate("mapPlaceNew", draft);
+      return;
+    }
+    if (decision.type === "create") {
+      const { type: _, ...place } = decision;
+      if (!assign({ ...place, id: addMapPlace(place) })) {
+        showToast("Místo se uložilo do mapy, ale do košíku ho nešlo přidat");
+      }
+    } else if (saved && decision.type === "update") {
+      const { symbol } = decision;
+      updateMapPlace(saved.id, { symbol });
+      if (cartMap) assign({ ...saved, symbol });
+      else showToast(`Přeznačeno na „${mapSymbolLabel(symbol, symbols)}" ✓`);
+    } else if (saved) assign(saved);
+    clearSelection();
+  }
+
+  async function remove({ id, name }: MapPlace): Promise<void> {
+    const text = `Opravdu odstranit „${name || "místo"}" z mapy?`;
+    if (!(await askToConfirm({ title: "Odstranit z mapy", text, deletes: true }))) return;
+    removeMapPlace(id);
+    showToast("Označení odstraněno");
+    clearSelection();
+  }
+
+  return {
+    suggested,
+    pendingSymbol,
+    changedSymbol,
+    cardSymbol: effectivePlaceSymbol({ pendingSymbol, savedSymbol: saved?.symbol }),
+    button,
+    pickSymbol: (code: string) => setPicked(togglePendingSymbol(pendingSymbol, code)),
+    press: () => (saved && button.label === "Odstranit" ? remove(saved) : save()),
+  };
+}
