@@ -1,21 +1,17 @@
-import { Plus } from "lucide-react";
-import type { ReactNode } from "react";
+import { Clock, Plus } from "lucide-react";
+import { type ReactNode, useState } from "react";
+import { type BriefPanelPhase, PlaceBriefPanel } from "../../briefs/PlaceBriefPanel";
 import { mapSymbolEmoji, mapSymbolLabel } from "../../catalogue/mapSymbols";
 import { useMapSymbols } from "../../catalogue/useMapSymbols";
 import { TrashIcon } from "../../shell/icons";
 import { navigation } from "../../shell/navigation/useNavigation";
-import { useAppState } from "../../state/useAppState";
-import {
-  isSuggestedSymbolActive,
-  type MapSelection,
-  recentSymbolCodes,
-  symbolStrip,
-} from "../selection";
+import type { MapSelection } from "../selection";
 import { useKeyedState } from "../useKeyedState";
 import { MapPlaceCard } from "./MapPlaceCard";
 import { useMapPage } from "./mapPage";
+import { SymbolChoice } from "./SymbolChoice";
 import type { CartMap } from "./useCartMap";
-import { useSelectedPlace } from "./useSelectedPlace";
+import { type SelectedPlace, useSelectedPlace } from "./useSelectedPlace";
 
 interface SelectedPlaceCardProps {
   selection: MapSelection;
@@ -28,26 +24,19 @@ const stars = (rating?: number | null) =>
 
 export function SelectedPlaceCard({ selection, cart, vicinityButton }: SelectedPlaceCardProps) {
   const { saved, resolving, selectionKey, clearSelection } = useMapPage();
-  const { symbols } = useMapSymbols();
-  const recent = recentSymbolCodes(
-    useAppState((state) => state.mapPlaces),
-    symbols,
-  );
   const place = useSelectedPlace(selection, cart);
-  const { suggested, pendingSymbol, changedSymbol, cardSymbol, button } = place;
   const [expanded, setExpanded] = useKeyedState(selectionKey, false);
+  const [hoursRequested, setHoursRequested] = useKeyedState(selectionKey, false);
+  const [phase, setPhase] = useState<BriefPanelPhase>("idle");
 
   const { name, label, address } = selection;
-  const isSuggesting = isSuggestedSymbolActive({ suggested, cardSymbol });
+  const { button } = place;
   const deletes = button.label === "Odstranit";
-  const line = (code: string | null | undefined, what: string, tail = "") => (
-    <p className="map-card-line">
-      {`${mapSymbolEmoji(code, symbols)} ${what}: ${mapSymbolLabel(code, symbols)}${tail}`}
-    </p>
-  );
+  const showsBrief = phase === "full" || phase === "hours";
 
   return (
     <MapPlaceCard
+      className={showsBrief ? "is-brief" : undefined}
       title={resolving ? "Hledám místo…" : name}
       subtitle={resolving || label === name ? null : label}
       address={address}
@@ -57,41 +46,70 @@ export function SelectedPlaceCard({ selection, cart, vicinityButton }: SelectedP
       onClose={clearSelection}
       onEdit={saved ? () => navigation.navigate("mapPlaceEdit", saved.id) : undefined}
       editLabel={`Upravit místo ${saved?.name ?? ""}`}
-      topLeft={vicinityButton}
+      topLeft={!showsBrief && vicinityButton}
       footer={
-        <button
-          type="button"
-          className={deletes ? "btn" : "btn btn--primary"}
-          disabled={button.disabled}
-          onClick={place.press}
-        >
-          {deletes && <TrashIcon />}
-          {button.label === "Přidat" && <Plus />}
-          {button.label}
-        </button>
+        <>
+          <button
+            type="button"
+            className={deletes ? "btn" : "btn btn--primary"}
+            disabled={button.disabled}
+            onClick={place.press}
+          >
+            {deletes && <TrashIcon />}
+            {button.label === "Přidat" && <Plus />}
+            {button.label}
+          </button>
+          {!showsBrief && (
+            <button
+              type="button"
+              className="icon-btn icon-btn--soft map-card-hours"
+              aria-label="Otevírací doba"
+              title="Otevírací doba"
+              disabled={phase === "probing" || hoursRequested}
+              onClick={() => {
+                setHoursRequested(true);
+                setExpanded(true);
+              }}
+            >
+              <Clock />
+            </button>
+          )}
+        </>
       }
     >
-      <div className="map-card-symbols">
-        {symbolStrip([suggested, pendingSymbol, saved?.symbol, ...recent], symbols).map(
-          (symbol) => (
-            <button
-              key={symbol.code}
-              type="button"
-              className={isSuggesting && symbol.code === suggested ? "is-suggested" : undefined}
-              title={symbol.label}
-              aria-label={symbol.label}
-              aria-pressed={symbol.code === cardSymbol}
-              onClick={() => place.pickSymbol(symbol.code)}
-            >
-              {symbol.emoji}
-            </button>
-          ),
-        )}
-      </div>
+      {phase !== "full" && <SymbolChoice place={place} name={name} />}
+      <PlaceBriefPanel
+        key={selectionKey}
+        place={selection}
+        paused={resolving}
+        staged
+        runHours={hoursRequested}
+        onPhase={setPhase}
+        onBrief={(brief) => brief && setExpanded(true)}
+      />
+      {phase !== "full" && <SymbolLines place={place} />}
+    </MapPlaceCard>
+  );
+}
+
+function SymbolLines({ place }: { place: SelectedPlace }) {
+  const { saved, resolving } = useMapPage();
+  const { symbols } = useMapSymbols();
+  const { changedSymbol, activeSuggestion, button } = place;
+  const line = (code: string | null | undefined, what: string, tail = "") => (
+    <p className="map-card-line">
+      {`${mapSymbolEmoji(code, symbols)} ${what}: ${mapSymbolLabel(code, symbols)}${tail}`}
+    </p>
+  );
+  return (
+    <>
       {changedSymbol
         ? line(changedSymbol, "Vybráno", ` — potvrdí tlačítko „${button.label}"`)
-        : isSuggesting && !saved && !resolving && line(suggested, "Navrženo podle místa")}
+        : activeSuggestion &&
+          !saved &&
+          !resolving &&
+          line(activeSuggestion, "Navrženo podle místa")}
       {saved && line(saved.symbol, "Označeno", stars(saved.rating))}
-    </MapPlaceCard>
+    </>
   );
 }

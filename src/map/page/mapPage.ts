@@ -124,7 +124,7 @@ export function useMapPageState(route: RouteRecord) {
   };
 }
 
-export type MapPage = ReturnType<typeof useMapPageState>;
+type MapPage = ReturnType<typeof useMapPageState>;
 
 export const MapPageContext = createContext<MapPage | null>(null);
 

@@ -7,8 +7,10 @@ import { askToConfirm } from "../../shell/askToConfirm";
 import { navigation } from "../../shell/navigation/useNavigation";
 import { showToast } from "../../state/toast";
 import type { MapPlace } from "../../state/types";
+import { assignPlaceToList } from "../places/assignPlaceToList";
 import {
   effectivePlaceSymbol,
+  isSuggestedSymbolActive,
   type MapSelection,
   placeFromCreateDecision,
   placeSaveButtonState,
@@ -23,6 +25,8 @@ import type { CartMap } from "./useCartMap";
 
 const { addMapPlace, updateMapPlace, removeMapPlace } = mapPlaceOperations;
 
+export type SelectedPlace = ReturnType<typeof useSelectedPlace>;
+
 /** The symbol chosen for the selected place, and what the card's main button does with it. */
 export function useSelectedPlace(selection: MapSelection, cart: CartMap) {
   const { mode, saved, selectionKey, clearSelection } = useMapPage();
@@ -34,6 +38,7 @@ export function useSelectedPlace(selection: MapSelection, cart: CartMap) {
   const suggested = useMemo(() => resolvePlaceSymbol(selection), [selection]);
   const pendingSymbol = picked === undefined ? (saved ? null : suggested) : picked;
   const changedSymbol = pendingSymbol === saved?.symbol ? null : pendingSymbol;
+  const cardSymbol = effectivePlaceSymbol({ pendingSymbol, savedSymbol: saved?.symbol });
   const button = placeSaveButtonState({
     cartMap,
     saved: saved !== null,
@@ -47,12 +52,12 @@ export function useSelectedPlace(selection: MapSelection, cart: CartMap) {
 
   function assign(place: Pick<MapPlace, "id" | "name" | "addr" | "symbol">): boolean {
     const name = (place.name || selection.name).trim() || unnamedPlace;
-    const isAssigned = cart.assignPlaceToList(
-      { ...selection, name, addr: place.addr, symbol: place.symbol || suggested },
-      { placeId: place.id, type: selection.type, isSymbolPicked: picked !== undefined },
-    );
-    if (isAssigned) showToast(`Obchod „${name}" přiřazen ✓`);
-    return isAssigned;
+    const assigned = { ...selection, name, addr: place.addr, symbol: place.symbol || suggested };
+    const symbolPicked = picked !== undefined;
+    if (!mode.listId || !assignPlaceToList(mode.listId, assigned, { symbolPicked })) return false;
+    cart.markAssigned(place.id);
+    showToast(`Obchod „${name}" přiřazen ✓`);
+    return true;
   }
 
   function save(): void {
@@ -89,7 +94,8 @@ export function useSelectedPlace(selection: MapSelection, cart: CartMap) {
     suggested,
     pendingSymbol,
     changedSymbol,
-    cardSymbol: effectivePlaceSymbol({ pendingSymbol, savedSymbol: saved?.symbol }),
+    cardSymbol,
+    activeSuggestion: isSuggestedSymbolActive({ suggested, cardSymbol }) ? suggested : null,
     button,
     pickSymbol: (code: string) => setPicked(togglePendingSymbol(pendingSymbol, code)),
     press: () => (saved && button.label === "Odstranit" ? remove(saved) : save()),

@@ -12,11 +12,14 @@ interface OverlaySheetProps {
   onClose: () => void;
   /** Puts "Uložit" and a close button into a sticky header, for long forms. */
   onSave?: () => void;
+  /** The same header with the close button alone, for a sheet without a footer. */
+  closeButton?: boolean;
   children: ReactNode;
 }
 
 /** A sheet without an address of its own, such as a picker. It lies over everything, also over sheets. */
-export function OverlaySheet({ title, subtitle, onClose, onSave, children }: OverlaySheetProps) {
+export function OverlaySheet(props: OverlaySheetProps) {
+  const { title, subtitle, onClose, onSave, closeButton, children } = props;
   const { ref: dragRoot } = useSheetDrag(onClose);
   const layer = useOverlayLayer(onClose);
 
@@ -27,7 +30,7 @@ export function OverlaySheet({ title, subtitle, onClose, onSave, children }: Ove
       <div className="overlay-sheet-backdrop" onClick={onClose} />
       <div ref={dragRoot} className="overlay-sheet__panel">
         <div className="sheet-handle" />
-        {onSave ? (
+        {onSave || closeButton ? (
           <SheetPopupHeader title={title} onClose={onClose} onSave={onSave} />
         ) : (
           <h2 className="sheet-title">{title}</h2>
