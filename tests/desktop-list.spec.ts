@@ -127,9 +127,9 @@ test("only its owner takes the lock off a list", async ({ app, page }) => {
   await expect(row(page, "Odemknout košík")).toBeDisabled();
 });
 
-test("a guest ticks and adds, and signs in for the rest", async ({ app, page }) => {
-  const state = { auth: { mode: "none" as const, user: null } };
-  await app.open({ rig: true, at: "/s/open000000000000", layout: "desktop-v2", state });
+test("a guest ticks and adds, and signs in for the rest", async ({ app, page, server }) => {
+  server.fault("AcceptShare", { hold: true });
+  await app.open({ rig: true, at: "/s/open000000000000", layout: "desktop-v2" });
   await expect(page.getByText("Košík sdílí Petr Dvořák")).toBeVisible();
   await expect(row(page, "Zamknout košík")).toBeDisabled();
   await page.getByLabel("Rychlé přidání").fill(" Chléb ");

@@ -16,7 +16,8 @@ const memberLimit = 5;
 const familyLimit = 3;
 const maxNameLength = 40;
 const inviteLifetimeMs = 7 * 86_400_000;
-const codeAlphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
+/** Codes are read out and typed, so 0, O, 1 and I are left out. */
+const codeAlphabet = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
 function familiesOf(db: Database, userId: string): Family[] {
   return families(db)

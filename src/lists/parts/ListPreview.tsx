@@ -22,7 +22,7 @@ export interface SharePreviewView {
   /** Stands in place of the list while there is none. */
   placeholder?: ReactNode;
   subtitle?: string;
-  /** Absent for who may change nothing, and while a change is running. */
+  /** Absent for who may change nothing. */
   onToggleItem?: (item: ListItem) => void;
   /** Calls back once the item is there. */
   onAddItem?: (name: string, onAdded?: () => void) => void;

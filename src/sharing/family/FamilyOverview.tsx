@@ -51,7 +51,7 @@ export function FamilyOverview({ family, open, limitHint }: FamilyProps & { limi
       <SharedBaskets family={family} />
       <footer className="family-overview__foot">
         <p className="ds-muted">
-          <Info />
+          <Info className="ds-icon" />
           <span>
             Rodinu spravuje jen zakladatel. Pozvánka platí 7 dní. Menstruační cyklus ani lokální
             data rodina nevidí. {limitHint}
@@ -133,7 +133,7 @@ function Invites({ family, open }: FamilyProps) {
       {family.invites.map((invite) => (
         <AnimatedRow key={invite.id} className="ds-row" {...entering}>
           <span className="family-overview__invite">
-            <Mail />
+            <Mail className="ds-icon" />
           </span>
           <span className={invite.email ? "ds-row__name" : "ds-row__name ds-muted"}>
             {invite.email ?? "Jen odkaz"}

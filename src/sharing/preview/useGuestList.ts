@@ -58,7 +58,6 @@ function withItem(list: ShoppingList, item: ListItem): ShoppingList {
 export function useGuestList(token: string | null) {
   const [state, setState] = useState<GuestList>({ status: "loading" });
   const [notice, setNotice] = useState("");
-  const [busy, setBusy] = useState(false);
   const latestLoad = useRef(0);
 
   const load = useCallback(async () => {
@@ -101,11 +100,9 @@ export function useGuestList(token: string | null) {
         setNotice(errorText(error));
       } finally {
         changes.current.delete(key);
-        setBusy(changes.current.size > 0);
       }
     };
     setNotice("");
-    setBusy(true);
     changes.current.set(key, Promise.all(changes.current.values()).then(run));
   }
 
@@ -122,5 +119,5 @@ export function useGuestList(token: string | null) {
       change(key, () => addSharedListItem(token, name), onAdded);
   }
 
-  return { state, notice, busy, reload: load, toggleItem, addItem };
+  return { state, notice, reload: load, toggleItem, addItem };
 }

@@ -89,7 +89,8 @@ export function useSharePreview(routeToken = ""): SharePreviewView {
     list,
     users,
     owner,
-    onToggleItem: canEdit && !guest.busy ? guest.toggleItem : undefined,
+    // Also given while a change runs: without it the rows would be disabled and lose the focus.
+    onToggleItem: canEdit ? guest.toggleItem : undefined,
     onAddItem: canEdit && !list.locked ? guest.addItem : undefined,
     notice: guest.notice && (
       <p className="share-preview-notice" role="alert">
