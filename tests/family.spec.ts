@@ -133,7 +133,7 @@ test("a signed-in user isn't left on the page of a dead link", async ({ app, pag
   expect(JSON.stringify(server.requests())).not.toContain("other.app");
 });
 
-test("links that reach the running phone app open a preview, or the accepted recipe", async ({
+test("links that reach the running phone app open a preview, or what was accepted", async ({
   app,
   page,
   server,
@@ -144,6 +144,10 @@ test("links that reach the running phone app open a preview, or the accepted rec
   const { token } = server.call("recipes/GenerateShareLink", { recipeId: 1 });
   await phone.emit("App", "appUrlOpen", { url: `https://zelvio.example/r/${token}` });
   await expect(heading(page)).toContainText(household.recipes[0]!.name);
+  const map = server.call("map-shares/GenerateMapShareLink");
+  await phone.emit("App", "appUrlOpen", { url: `https://zelvio.example/m/${map.token}` });
+  await expect(text(page, "Místa od Jana Nováková jsou v mapě")).toBeVisible();
+  await expect(page).toHaveURL(/#!\/map$/);
 
   const guest = await app.openOtherDevice({ state: null });
   const guestPhone = await androidPhone(guest);
