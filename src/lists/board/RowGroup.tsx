@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import type { ListItem } from "../../state/types";
 import type { Room } from "../rows/dragParts";
+import { blockSize } from "../rows/NearBlock";
 import { SortableLevel } from "../rows/SortableLevel";
 import { RowBlock } from "./RowBlock";
 
@@ -14,9 +15,6 @@ interface RowGroupProps {
   movable?: boolean;
   room?: Room;
 }
-
-/** Few enough to be drawn within one frame while the page scrolls. */
-const blockSize = 5;
 
 /** The rows of one group, with what stands under them. */
 export function RowGroup(props: RowGroupProps) {

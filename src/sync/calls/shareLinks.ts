@@ -30,3 +30,5 @@ export async function shareRecipeWithFamily(
 ): Promise<void> {
   await api.post("/api/recipes/ShareRecipeWithFamily", { recipeId, familyId, shared });
 }
+
+export const generateMapShareLink = () => tokenOf("/api/map-shares/GenerateMapShareLink", {});

@@ -1,0 +1,69 @@
+import { useAtom } from "jotai";
+import { useTrash } from "../../lists/trash/useTrash";
+import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
+import { Modal } from "../../shell/ds/Modal";
+import { useDeleteQuestion } from "../../shell/ds/useDeleteQuestion";
+import { placeDialogAtom } from "../../state/desktopRequests";
+import { showToast } from "../../state/toast";
+import type { MapPlace } from "../../state/types";
+import { useMapPlaces } from "../useMapPlaces";
+import { type PlaceEdits, PlaceForm } from "./PlaceForm";
+
+/** Saves, changes or deletes a place, over any page of the newer desktop design. */
+export default function PlaceDialog() {
+  const [request, setRequest] = useAtom(placeDialogAtom);
+  const { mapPlaces, removeMapPlace } = useMapPlaces();
+  const place = mapPlaces.find(({ id }) => id === request?.placeId);
+  const { isAsking, keptEdits, ask, keepRecord } = useDeleteQuestion<PlaceEdits>(request);
+  const { restoreMapPlace } = useTrash();
+  const close = () => setRequest(null);
+
+  const remove = (removed: MapPlace) => {
+    close();
+    removeMapPlace(removed.id);
+    // A shared place goes to its owner's trash, not to the one on this device.
+    const restore = () => {
+      if (restoreMapPlace(removed.id, removed.sharedBy ? removed : null))
+        showToast("Místo obnoveno");
+    };
+    showToast(removed.sharedBy ? "Místo smazáno" : "Místo přesunuto do Koše", {
+      action: { label: "Vrátit zpět", onClick: restore },
+    });
+  };
+
+  const question = (isAsking || request?.confirm) && place;
+  return (
+    <Modal
+      open={request !== null}
+      onClose={close}
+      confirming={Boolean(question)}
+      testId="place-dialog"
+    >
+      {question ? (
+        <ConfirmDialog
+          key="question"
+          testId="place-confirm-delete"
+          title={question.name ? `Smazat místo „${question.name}“?` : "Smazat místo?"}
+          text={
+            question.sharedBy
+              ? `Místo zmizí z mapy i ze seznamu uložených míst. Přesune se do Koše vlastníka mapy (${question.sharedBy}).`
+              : "Místo se přesune do Koše, odkud ho můžeš vrátit."
+          }
+          onCancel={request?.confirm ? () => setRequest({ placeId: question.id }) : keepRecord}
+          onConfirm={() => remove(question)}
+        />
+      ) : (
+        request && (
+          <PlaceForm
+            key={place?.id ?? "new"}
+            place={place}
+            draft={request.draft}
+            start={keptEdits}
+            onClose={close}
+            onDelete={ask}
+          />
+        )
+      )}
+    </Modal>
+  );
+}

@@ -1,0 +1,46 @@
+import { defaultMapSymbol, mapSymbolEmoji, mapSymbolLabel } from "../../catalogue/mapSymbols";
+import { showToast } from "../../state/toast";
+import type { MapPlace, MapSymbol } from "../../state/types";
+import { addressQuery } from "../../utils/addressQuery";
+import type { Point } from "../../utils/geo";
+import { mapPlaceOperations } from "../useMapPlaces";
+
+export interface PlaceFields {
+  name: string;
+  addr: string;
+  symbol: string | null;
+  rating: number | null;
+}
+
+export function fieldsOfPlace(place: Partial<MapPlace> | null | undefined): PlaceFields {
+  const rating = place?.rating ?? 0;
+  return {
+    name: place?.name ?? "",
+    addr: place?.addr ?? "",
+    symbol: place?.symbol || null,
+    rating: rating >= 1 && rating <= 5 ? rating : null,
+  };
+}
+
+/** What the address of the sheet says about a new place. Missing coordinates are NaN, not 0. */
+export function placeFromAddress(address: string): Partial<MapPlace> {
+  const { name, addr, symbol, lat, lng } = addressQuery(address);
+  const coordinate = (text = "") => (text.trim() ? Number(text) : Number.NaN);
+  return { name, addr, symbol, lat: coordinate(lat), lng: coordinate(lng) };
+}
+
+/** What the button that opens a symbol picker shows. */
+export function symbolChoice(code: string | null, symbols: readonly MapSymbol[]) {
+  const label = code ? mapSymbolLabel(code, symbols) : "Vybrat kategorii";
+  return { emoji: mapSymbolEmoji(code, symbols), label };
+}
+
+export function trimmedFields({ name, addr, symbol, rating }: PlaceFields): PlaceFields {
+  return { name: name.trim(), addr: addr.trim(), symbol, rating };
+}
+
+export function saveNewPlace(fields: PlaceFields, at: Point, symbols: readonly MapSymbol[]): void {
+  const symbol = fields.symbol ?? defaultMapSymbol;
+  mapPlaceOperations.addMapPlace({ ...trimmedFields(fields), symbol, lat: at.lat, lng: at.lng });
+  showToast(`Místo uloženo jako „${mapSymbolLabel(symbol, symbols)}" ✓`);
+}

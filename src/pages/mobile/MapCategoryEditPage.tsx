@@ -1,0 +1,69 @@
+import { useState } from "react";
+import "../../catalogue/ListIconPicker.css";
+import { mapSymbolEmojis } from "../../catalogue/mapSymbols";
+import { useMapSymbols } from "../../catalogue/useMapSymbols";
+import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
+import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
+import { useEdits } from "../../shell/useEdits";
+import "./CategoryEditPage.css";
+import "./MapCategoryEditPage.css";
+
+/** Creates a place symbol of the user's own. */
+export default function MapCategoryEditPage() {
+  const { add } = useMapSymbols();
+  const { edits, edit, saveOnce } = useEdits<{ label: string }>();
+  const [emoji, setEmoji] = useState("📍");
+  const label = edits.label?.trim();
+  return (
+    <RoutedSheet variant="popup" className="symbol-form" pinKey="map-category-new">
+      {({ close, closeRoute }) => (
+        <>
+          <SheetPopupHeader title="Nová kategorie" onClose={close} />
+          <form
+            onSubmit={(event) => {
+              event.preventDefault();
+              if (label && saveOnce(() => Boolean(add(label, emoji)))) closeRoute();
+            }}
+          >
+            <div className="category-form">
+              <span className="category-form__icon" aria-hidden>
+                {emoji}
+              </span>
+              <input
+                className="field category-form__name"
+                placeholder="Název kategorie"
+                aria-label="Název kategorie"
+                maxLength={40}
+                autoComplete="off"
+                data-autofocus=""
+                value={edits.label ?? ""}
+                onChange={({ target }) => edit({ label: target.value })}
+              />
+            </div>
+            <div className="icon-picker__icons" role="group" aria-label="Ikona kategorie">
+              {mapSymbolEmojis.map((choice) => (
+                <button
+                  key={choice}
+                  type="button"
+                  aria-label={choice}
+                  aria-pressed={choice === emoji}
+                  onClick={() => setEmoji(choice)}
+                >
+                  {choice}
+                </button>
+              ))}
+            </div>
+            <div className="sheet-foot">
+              <button type="button" className="btn" onClick={close}>
+                Zrušit
+              </button>
+              <button type="submit" className="btn btn--primary" disabled={!label}>
+                Přidat
+              </button>
+            </div>
+          </form>
+        </>
+      )}
+    </RoutedSheet>
+  );
+}

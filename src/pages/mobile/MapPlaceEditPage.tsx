@@ -1,0 +1,150 @@
+import type { Router } from "framework7/types";
+import { useId, useState } from "react";
+import { MapPlaceCategoryPicker } from "../../catalogue/MapPlaceCategoryPicker";
+import { useMapSymbols } from "../../catalogue/useMapSymbols";
+import "../../lists/editor/ItemEditor.css";
+import {
+  fieldsOfPlace,
+  type PlaceFields,
+  placeFromAddress,
+  saveNewPlace,
+  symbolChoice,
+  trimmedFields,
+} from "../../map/places/placeFields";
+import { askToRemovePlace } from "../../map/places/placeRemoval";
+import { useMapPlaces } from "../../map/useMapPlaces";
+import { StarRating } from "../../shell/controls/StarRating";
+import { ChevronRightIcon, TrashIcon } from "../../shell/icons";
+import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
+import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
+import { useEdits } from "../../shell/useEdits";
+import { isPoint } from "../../utils/geo";
+
+interface MapPlaceEditPageProps {
+  /** Absent for a new place, which starts from the query. */
+  id?: string;
+  f7route: Router.Route;
+}
+
+export default function MapPlaceEditPage({ id, f7route }: MapPlaceEditPageProps) {
+  const addressId = useId();
+  const { symbols } = useMapSymbols();
+  const { mapPlaces, updateMapPlace } = useMapPlaces();
+  const place = mapPlaces.find((candidate) => candidate.id === id);
+  const [draft] = useState(() => (id ? null : placeFromAddress(f7route.url)));
+  const [picking, setPicking] = useState(false);
+
+  // A deleted place stays on the screen while the sheet closes.
+  const [stored, setStored] = useState(() => fieldsOfPlace(place ?? draft));
+  const { edits, edit, saveOnce, restart } = useEdits<PlaceFields>();
+  if (place && JSON.stringify(fieldsOfPlace(place)) !== JSON.stringify(stored)) {
+    setStored(fieldsOfPlace(place));
+    restart({});
+  }
+  const form = { ...stored, ...edits };
+  const hasName = form.name.trim() !== "";
+  const { emoji, label } = symbolChoice(form.symbol, symbols);
+
+  const write = () => {
+    if (place) updateMapPlace(place.id, trimmedFields(form));
+    else if (isPoint(draft)) saveNewPlace(form, draft, symbols);
+    else return false;
+    return true;
+  };
+
+  return (
+    <RoutedSheet variant="popup" pinKey={`map-place-${id ?? "new"}`}>
+      {({ close, closeRoute }) => {
+        const save = () => {
+          if (hasName && saveOnce(write)) closeRoute();
+        };
+        return (
+          <>
+            <SheetPopupHeader
+              title={id ? "Detail místa" : "Nové místo"}
+              closeLabel="Zrušit"
+              onClose={close}
+              onSave={save}
+              saveDisabled={!hasName}
+            />
+            <form
+              className="item-editor"
+              onSubmit={(event) => {
+                event.preventDefault();
+                save();
+              }}
+            >
+              <input
+                className="field item-name-field"
+                placeholder="Název místa"
+                aria-label="Název místa"
+                autoComplete="off"
+                value={form.name}
+                onChange={({ target }) => edit({ name: target.value })}
+              />
+              <label className="field-label" htmlFor={addressId}>
+                Adresa
+              </label>
+              <input
+                id={addressId}
+                className="field"
+                placeholder="Adresa"
+                autoComplete="off"
+                value={form.addr}
+                onChange={({ target }) => edit({ addr: target.value })}
+              />
+              <h3 className="field-label">Kategorie</h3>
+              <button
+                type="button"
+                className="field pick"
+                aria-label={`Kategorie: ${label}`}
+                onClick={() => setPicking(true)}
+              >
+                <span className="emoji">{emoji}</span>
+                <span>{label}</span>
+                <ChevronRightIcon className="set-arrow" />
+              </button>
+              <div className="inline-field">
+                <span>Hodnocení</span>
+                <StarRating
+                  value={form.rating}
+                  ariaLabel="Hodnocení místa"
+                  onChange={(rating) => edit({ rating })}
+                />
+              </div>
+              <div className="sheet-foot">
+                {place && (
+                  <button
+                    type="button"
+                    className="icon-btn btn--danger"
+                    aria-label="Odstranit z mapy"
+                    title="Odstranit z mapy"
+                    onClick={async () => (await askToRemovePlace(place)) && closeRoute()}
+                  >
+                    <TrashIcon />
+                  </button>
+                )}
+                <button type="button" className="btn" onClick={close}>
+                  Zrušit
+                </button>
+                <button type="submit" className="btn btn--primary" disabled={!hasName}>
+                  Uložit
+                </button>
+              </div>
+            </form>
+            {picking && (
+              <MapPlaceCategoryPicker
+                value={form.symbol}
+                onCancel={() => setPicking(false)}
+                onPick={(symbol) => {
+                  edit({ symbol });
+                  setPicking(false);
+                }}
+              />
+            )}
+          </>
+        );
+      }}
+    </RoutedSheet>
+  );
+}
