@@ -1,5 +1,6 @@
 import { createContext, useContext } from "react";
 import type { ListItem, Prefs, SharedUser, ShoppingList } from "../../state/types";
+import type { BoardPlaces } from "./useBoardPlaces";
 import type { Revealed } from "./useReveal";
 
 type RowAction = (item: ListItem) => void;
@@ -20,6 +21,8 @@ export interface BoardContextValue {
   onLongPress?: RowAction;
   onRemove?: RowAction;
   onDetail?: RowAction;
+  placeOf: BoardPlaces["placeOf"];
+  onPlace: RowAction;
   onSubItems?: (item: ListItem, expanded: boolean) => void;
 }
 

@@ -29,6 +29,7 @@ export const BoardRow = memo(function BoardRow(props: BoardRowProps) {
   const revealedAt = board.revealed?.itemId === item.id ? board.revealed.at : 0;
   const selecting = board.selection !== null;
   const selectable = selecting && depth === 0;
+  const place = board.placeOf(item);
   const act = (action: ((item: ListItem) => void) | undefined) => action && (() => action(item));
 
   const row: ItemRowProps = {
@@ -50,7 +51,10 @@ export const BoardRow = memo(function BoardRow(props: BoardRowProps) {
     selected: selectable ? board.selection?.has(item.id) : undefined,
     onLongPress: selecting || depth > 0 ? undefined : act(board.onLongPress),
     onRemove: selecting ? undefined : act(board.onRemove),
-    onDetail: selecting ? undefined : act(board.onDetail),
+    onDetail: selecting || place ? undefined : act(board.onDetail),
+    onPlace: selecting || !place ? undefined : act(board.onPlace),
+    icon: place?.icon,
+    placeView: place?.view,
     onSubItems:
       selecting || !board.onSubItems
         ? undefined

@@ -7,14 +7,17 @@ import { useBoard } from "./BoardContext";
 
 /** The copy of a row that follows the finger, over everything else. */
 export function DraggedRow({ drag, list }: { drag: BoardDrag | null; list: ShoppingList }) {
-  const { prefs, isBasket } = useBoard();
+  const { prefs, isBasket, placeOf } = useBoard();
   const item = drag && liveItemById(list.items, drag.activeId);
+  const place = item && placeOf(item);
   return (
     <RowDragOverlay>
       {item && (
         <ItemRow
           item={item}
           subItems={childItems(list.items, item.id)}
+          icon={place?.icon}
+          placeView={place?.view}
           depth={drag.depth}
           className="is-dragged"
           rating={item.rating}

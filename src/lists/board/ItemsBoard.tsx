@@ -2,6 +2,7 @@ import { PageContent } from "framework7-react";
 import { type ReactNode, useCallback, useRef, useState } from "react";
 import { useCategoryMap } from "../../catalogue/useCategories";
 import { PullToRefresh } from "../../shell/controls/PullToRefresh";
+import { navigation } from "../../shell/navigation/useNavigation";
 import { useFlipMove } from "../../shell/useFlipMove";
 import { categoryOf } from "../../state/listModel/categoryLevels";
 import { childItems, itemTree, liveItemById } from "../../state/listModel/itemTree";
@@ -18,6 +19,8 @@ import { BoardProvider, type RowTree } from "./BoardContext";
 import { BoardEmptyState } from "./BoardEmptyState";
 import { BoardGroups } from "./BoardGroups";
 import { boardOrder } from "./boardOrder";
+import { PlaceOverview } from "./PlaceOverview";
+import { useBoardPlaces } from "./useBoardPlaces";
 import { useReveal } from "./useReveal";
 import { useRowActions } from "./useRowActions";
 import { useSelection } from "./useSelection";
@@ -93,6 +96,14 @@ export function ItemsBoard(props: ItemsBoardProps) {
       setPinnedIds(new Set([row.id]));
     },
   });
+  const places = useBoardPlaces(list.items);
+  const [overviewId, setOverviewId] = useState("");
+  const overviewItem = liveItemById(list.items, overviewId);
+  const overview = overviewItem && places.placeOf(overviewItem);
+  const editOverviewItem = () => {
+    setOverviewId("");
+    navigation.navigate("itemDetail", { listId: list.id, itemId: overviewId });
+  };
   const actions = useRowActions({
     ...props,
     frozen,
@@ -102,6 +113,8 @@ export function ItemsBoard(props: ItemsBoardProps) {
     animate,
     hold,
     setExpanded,
+    placeOf: places.placeOf,
+    showPlace: setOverviewId,
   });
 
   const order = boardOrder({ list, parentItem, itemFilter, heldIds, prefs, categories });
@@ -157,6 +170,16 @@ export function ItemsBoard(props: ItemsBoardProps) {
           </BoardProvider>
         )}
       </div>
+      {overviewItem && overview && (
+        <PlaceOverview
+          item={overviewItem}
+          kind={overview.view.kind}
+          brief={overview.brief}
+          loading={places.loading}
+          onClose={() => setOverviewId("")}
+          onEdit={frozen ? undefined : editOverviewItem}
+        />
+      )}
     </PageContent>
   );
 }

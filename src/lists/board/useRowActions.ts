@@ -17,13 +17,16 @@ interface RowActionsOptions extends ItemsBoardProps {
   animate: (ids: readonly string[]) => void;
   /** Lets a row stay for a while where it was ticked. */
   hold: (id: string) => void;
+  placeOf: BoardContextValue["placeOf"];
+  showPlace: (itemId: string) => void;
   setExpanded: (id: string, expanded: boolean) => void;
 }
 
 /** What can be done with the rows of a board. The same value until the board's mode changes. */
 export function useRowActions(options: RowActionsOptions): BoardContextValue {
   const { list, parentItem, readOnly = false, onTogglePreviewItem, previewUsers } = options;
-  const { frozen, selection, select, revealed, animate, hold, setExpanded } = options;
+  const { frozen, selection, select, revealed, animate, hold, setExpanded, placeOf, showPlace } =
+    options;
   const { prefs } = useSettings();
   const { navigate } = useNavigation();
   const { removeItem, toggleItem } = useLists();
@@ -58,6 +61,8 @@ export function useRowActions(options: RowActionsOptions): BoardContextValue {
       onLongPress: readOnly || isSubLevel ? undefined : ({ id }) => select(id),
       onRemove: frozen || !prefs.swipeDelete ? undefined : ({ id }) => removeItem(listId, id),
       onDetail: readOnly ? undefined : ({ id }) => navigate("itemDetail", { listId, itemId: id }),
+      placeOf,
+      onPlace: ({ id }) => showPlace(id),
       onSubItems: prefs.subItems ? ({ id }, expanded) => openSubItems(id, expanded) : undefined,
     };
   }, [
@@ -77,6 +82,8 @@ export function useRowActions(options: RowActionsOptions): BoardContextValue {
     animate,
     hold,
     setExpanded,
+    placeOf,
+    showPlace,
     navigate,
     removeItem,
     toggleItem,

@@ -20,10 +20,11 @@ import { prefsAtom } from "../../state/prefs";
 import { useFlashKey } from "../../state/remoteFlash";
 import type { ItemCategory, ListItem, SharedUser } from "../../state/types";
 import { ItemRowPhotos } from "./ItemRowPhotos";
+import { PlaceDetails, type PlaceView } from "./PlaceDetails";
 import { RowMeta } from "./RowMeta";
 import { rowAuthor } from "./rowAuthor";
 import { isOnRowControl } from "./rowControls";
-import { RowLead, RowName, SubItemsButton, SwipeActions } from "./rowParts";
+import { EditButton, MapButton, RowLead, RowName, SubItemsButton, SwipeActions } from "./rowParts";
 import { useLongPress } from "./useLongPress";
 import { useSwipeDelete } from "./useSwipeDelete";
 import "./ItemRow.css";
@@ -48,6 +49,15 @@ export interface ItemRowProps {
   onToggle?: () => void;
   onRemove?: () => void;
   onDetail?: () => void;
+  /** The picture then opens the place's overview instead of the item. */
+  onPlace?: () => void;
+  onEdit?: () => void;
+  editLabel?: string;
+  onShowMap?: () => void;
+  /** The place's position was lost. */
+  mapLost?: boolean;
+  /** Lays the row out as a place. */
+  placeView?: PlaceView;
   onSubItems?: () => void;
   onLongPress?: () => void;
   rating?: number | null;
@@ -81,6 +91,12 @@ export const ItemRow = memo(function ItemRow({
   onToggle,
   onRemove,
   onDetail,
+  onPlace,
+  onEdit,
+  editLabel,
+  onShowMap,
+  mapLost = false,
+  placeView,
   onSubItems,
   onLongPress,
   rating,
@@ -107,7 +123,8 @@ export const ItemRow = memo(function ItemRow({
   );
 
   const selecting = selected !== undefined;
-  const photosShown = prefs.showItemPhotosInList && photoRefCount(item.photos) > 0;
+  const photosShown =
+    (prefs.showItemPhotosInList || Boolean(placeView)) && photoRefCount(item.photos) > 0;
   const notesShown = prefs.showItemNotesInList && item.source !== explorerSource;
   const rollsUp = prefs.subItemsPriceInParent && subItems.length > 0;
 
@@ -122,6 +139,7 @@ export const ItemRow = memo(function ItemRow({
     "item-row",
     item.checked && "is-done",
     depth > 0 && "is-sub",
+    placeView && "is-place",
     subItems.length > 0 && !subExpanded && "is-folded",
     selecting && "is-selecting",
     selected && "is-selected",
@@ -129,6 +147,33 @@ export const ItemRow = memo(function ItemRow({
     strongItemColor && "is-strong",
     className,
   ];
+
+  const details = (
+    <>
+      {rating && (
+        <span className="item-rating" data-item-rating>
+          <StarRating
+            value={rating}
+            readOnly
+            selectedOnly
+            size="sm"
+            ariaLabel={`Hodnocení ${rating} z 5`}
+          />
+        </span>
+      )}
+      {notesShown && <MarkdownText text={item.notes} className="item-notes" />}
+      <RowMeta
+        item={item}
+        author={showAttribution ? rowAuthor(item, sharedUsers, ownName) : null}
+        price={
+          !rollsUp ? null : allItems ? priceWithSubItems(allItems, item) : sumItemPrices(subItems)
+        }
+        showSource={showSource}
+        photosShown={photosShown}
+        mapLost={mapLost}
+      />
+    </>
+  );
 
   return (
     <li ref={entryRef} className={onRemove && "swipeout"}>
@@ -149,35 +194,18 @@ export const ItemRow = memo(function ItemRow({
             icon={icon}
             selected={selected}
             onDetail={onDetail}
+            onPlace={onPlace}
           />
           <div className="item-body">
             <RowName item={item} pressable={Boolean(onToggle) && !selecting} />
-            {rating && (
-              <span className="item-rating" data-item-rating>
-                <StarRating
-                  value={rating}
-                  readOnly
-                  selectedOnly
-                  size="sm"
-                  ariaLabel={`Hodnocení ${rating} z 5`}
-                />
-              </span>
-            )}
-            {notesShown && <MarkdownText text={item.notes} className="item-notes" />}
-            <RowMeta
-              item={item}
-              author={showAttribution ? rowAuthor(item, sharedUsers, ownName) : null}
-              price={
-                !rollsUp
-                  ? null
-                  : allItems
-                    ? priceWithSubItems(allItems, item)
-                    : sumItemPrices(subItems)
-              }
-              showSource={showSource}
-              photosShown={photosShown}
-            />
+            {placeView
+              ? prefs.showItemNotesInList && <p className="item-notes">{placeView.kind}</p>
+              : details}
           </div>
+          {onEdit && (
+            <EditButton label={editLabel ?? `Upravit položku ${item.name}`} onClick={onEdit} />
+          )}
+          {onShowMap && <MapButton name={item.name} lost={mapLost} onClick={onShowMap} />}
           {onSubItems && (
             <SubItemsButton
               item={item}
@@ -188,6 +216,12 @@ export const ItemRow = memo(function ItemRow({
           )}
           {handleProps && (
             <span className="item-handle" data-drag-handle aria-hidden {...handleProps} />
+          )}
+          {placeView && (
+            <div className="item-details">
+              {prefs.showItemNotesInList && <PlaceDetails {...placeView} />}
+              {details}
+            </div>
           )}
         </div>
         {photosShown && <ItemRowPhotos item={item} showPhotos />}

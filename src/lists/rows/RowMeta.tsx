@@ -18,10 +18,11 @@ interface RowMetaProps {
   showSource: boolean;
   /** The photos themselves stand under the row. */
   photosShown: boolean;
+  mapLost: boolean;
 }
 
 /** The small line under an item's name. Nothing is drawn when there is nothing to say. */
-export function RowMeta({ item, author, price, showSource, photosShown }: RowMetaProps) {
+export function RowMeta({ item, author, price, showSource, photosShown, mapLost }: RowMetaProps) {
   const isFind = item.source === explorerSource;
   const kind = isFind && explorerPoiKind(item.category);
   const qty = isFind ? "" : displayQty(item.qty);
@@ -52,6 +53,11 @@ export function RowMeta({ item, author, price, showSource, photosShown }: RowMet
       </span>
     ),
     showSource && item.source === importSource && <span key="source">📷 Import</span>,
+    mapLost && (
+      <span key="lost" className="is-lost">
+        Poloha se ztratila
+      </span>
+    ),
   ].filter(Boolean);
   return facts.length > 0 && <div className="item-meta">{facts}</div>;
 }

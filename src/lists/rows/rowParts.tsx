@@ -1,7 +1,8 @@
+import { MapPin, MapPinOff } from "lucide-react";
 import type { ReactNode } from "react";
 import { ProductIcon } from "../../catalogue/ProductIcon";
 import { useCategoryMap } from "../../catalogue/useCategories";
-import { ChevronDownIcon } from "../../shell/icons";
+import { ChevronDownIcon, PencilIcon } from "../../shell/icons";
 import { categoryOf, otherCategory } from "../../state/listModel/categoryLevels";
 import type { ItemCategory, ListItem } from "../../state/types";
 import { ItemStageChip } from "./ItemStageChip";
@@ -12,10 +13,11 @@ interface RowLeadProps {
   icon: ReactNode;
   selected: boolean | undefined;
   onDetail: (() => void) | undefined;
+  onPlace: (() => void) | undefined;
 }
 
 /** What a row starts with: its picture, which opens the item, or the box to select it by. */
-export function RowLead({ item, category, icon, selected, onDetail }: RowLeadProps) {
+export function RowLead({ item, category, icon, selected, onDetail, onPlace }: RowLeadProps) {
   const categories = useCategoryMap();
   if (selected !== undefined) {
     return (
@@ -34,6 +36,19 @@ export function RowLead({ item, category, icon, selected, onDetail }: RowLeadPro
       category={category ?? categories[categoryOf(item)] ?? categories[otherCategory]}
     />
   );
+  if (onPlace) {
+    return (
+      <button
+        type="button"
+        className="item-lead"
+        data-item-place
+        aria-label={`Přehled místa ${item.name}`}
+        onClick={onPlace}
+      >
+        {picture}
+      </button>
+    );
+  }
   if (!onDetail) return <span className="item-lead">{picture}</span>;
   return (
     <button
@@ -98,4 +113,41 @@ export function SwipeActions() {
       </a>
     </div>
   ));
+}
+
+export function EditButton({ label, onClick }: { label: string; onClick: () => void }) {
+  return (
+    <button
+      type="button"
+      className="item-action"
+      data-item-edit
+      aria-label={label}
+      onClick={onClick}
+    >
+      <PencilIcon />
+    </button>
+  );
+}
+
+export function MapButton({
+  name,
+  lost,
+  onClick,
+}: {
+  name: string;
+  lost: boolean;
+  onClick: () => void;
+}) {
+  return (
+    <button
+      type="button"
+      className={lost ? "item-action is-lost" : "item-action"}
+      data-item-map
+      aria-label={lost ? `Doplnit polohu místa ${name}` : `Zobrazit ${name} v mapě`}
+      title={lost ? "Poloha se ztratila — označit v mapě znovu" : undefined}
+      onClick={onClick}
+    >
+      {lost ? <MapPinOff /> : <MapPin />}
+    </button>
+  );
 }

@@ -5,6 +5,7 @@ import { backTargetPath } from "../../shell/navigation/backTarget";
 import { navigation } from "../../shell/navigation/useNavigation";
 import type { RouteRecord } from "../../shell/routes/routeRecord";
 import { mapyBrand } from "../foundPlaces";
+import { RelocationBar, SavedPlacesView, useRelocation } from "../savedList/SavedPlacesView";
 import "./MapScreen.css";
 import { MapSearch, ResultBar } from "./MapSearch";
 import { MapTools } from "./MapTools";
@@ -52,6 +53,7 @@ function Layers({ route }: { route: RouteRecord }) {
   usePlacePins(places, cart);
   const results = useSearchResults();
   const changeVicinity = useVicinityCircle();
+  const relocation = useRelocation();
   useMapTaps("lookup", { onMap: (point) => page.selectAndLookUp(point, results.hintAt(point)) });
 
   return (
@@ -67,6 +69,7 @@ function Layers({ route }: { route: RouteRecord }) {
         />
 
         <div className="map-notices">
+          <RelocationBar {...relocation} />
           <ResultBar results={results} />
           <VicinityBar places={places} onChange={changeVicinity} />
           {config && !config.enabled && !selection && (
@@ -88,6 +91,7 @@ function Layers({ route }: { route: RouteRecord }) {
           />
         )}
       </div>
+      <SavedPlacesView onRelocate={relocation.setPlaceId} />
     </>
   );
 }

@@ -3,11 +3,11 @@ import { mapSymbolLabel } from "../../catalogue/mapSymbols";
 import { resolvePlaceSymbol } from "../../catalogue/placeSymbols";
 import { isPlaceInItems } from "../../catalogue/samePlace";
 import { useMapSymbols } from "../../catalogue/useMapSymbols";
-import { askToConfirm } from "../../shell/askToConfirm";
 import { navigation } from "../../shell/navigation/useNavigation";
 import { showToast } from "../../state/toast";
 import type { MapPlace } from "../../state/types";
 import { assignPlaceToList } from "../places/assignPlaceToList";
+import { askToRemovePlace } from "../places/placeRemoval";
 import {
   effectivePlaceSymbol,
   isSuggestedSymbolActive,
@@ -23,7 +23,7 @@ import { mapPlaceOperations } from "../useMapPlaces";
 import { useMapPage } from "./mapPage";
 import type { CartMap } from "./useCartMap";
 
-const { addMapPlace, updateMapPlace, removeMapPlace } = mapPlaceOperations;
+const { addMapPlace, updateMapPlace } = mapPlaceOperations;
 
 export type SelectedPlace = ReturnType<typeof useSelectedPlace>;
 
@@ -82,12 +82,8 @@ export function useSelectedPlace(selection: MapSelection, cart: CartMap) {
     clearSelection();
   }
 
-  async function remove({ id, name }: MapPlace): Promise<void> {
-    const text = `Opravdu odstranit „${name || "místo"}" z mapy?`;
-    if (!(await askToConfirm({ title: "Odstranit z mapy", text, deletes: true }))) return;
-    removeMapPlace(id);
-    showToast("Označení odstraněno");
-    clearSelection();
+  async function remove(place: MapPlace): Promise<void> {
+    if (await askToRemovePlace(place)) clearSelection();
   }
 
   return {

@@ -6,7 +6,7 @@ import { appStateAtom, appStore } from "../../state/appState";
 import { showToast } from "../../state/toast";
 import { useAppState } from "../../state/useAppState";
 import { apiErrorText } from "../../sync/apiErrors";
-import type { MyFamily } from "../../sync/calls/families";
+import type { Family } from "../../sync/calls/families";
 import {
   getMapShare,
   leaveSharedMap,
@@ -89,7 +89,7 @@ export function useMapShare() {
     ...sharing,
     loading: isSignedIn && sharing === unknown,
 
-    async setMapSharedWithFamily({ id, name }: MyFamily, shared: boolean) {
+    async setMapSharedWithFamily({ id, name }: Family, shared: boolean) {
       if (!mayShareMap("Rodina funguje jen s přihlášením")) return;
       const done = shared ? `Tvou mapu vidí ${name}` : `${name} tvou mapu už nevidí`;
       await change(shareMapWithFamily(id, shared), done, shareFailedText);

@@ -1,0 +1,44 @@
+import { useCallback, useMemo } from "react";
+import { websiteLink } from "../../briefs/links";
+import { briefSummaryText, placeBriefKey } from "../../briefs/placeBrief";
+import { usePlaceBriefs } from "../../briefs/usePlaceBriefs";
+import { mapSymbolEmoji } from "../../catalogue/mapSymbols";
+import { placeKindLabel } from "../../catalogue/placeKindLabel";
+import { findSamePlace, isMapPlaceItem } from "../../catalogue/samePlace";
+import { useMapSymbols } from "../../catalogue/useMapSymbols";
+import type { ListItem } from "../../state/types";
+import { useAppState } from "../../state/useAppState";
+import { isPoint } from "../../utils/geo";
+import type { PlaceView } from "../rows/PlaceDetails";
+
+/** What is known about the items that stand for places. Ticking an item keeps `placeOf` the same. */
+export function useBoardPlaces(items: readonly ListItem[]) {
+  const mapPlaces = useAppState((state) => state.mapPlaces);
+  const { symbols } = useMapSymbols();
+  const located = useMemo(
+    () =>
+      items
+        .filter((item) => isPoint(item) && isMapPlaceItem(item, mapPlaces))
+        .map(({ name, addr, lat, lng }) => ({ name, address: addr ?? "", lat, lng })),
+    [items, mapPlaces],
+  );
+  const { byKey, loading } = usePlaceBriefs(located);
+
+  const placeOf = useCallback(
+    (item: ListItem) => {
+      if (!isMapPlaceItem(item, mapPlaces)) return null;
+      const mapPlace = findSamePlace(item, mapPlaces);
+      const brief = byKey[placeBriefKey(item) ?? ""] ?? null;
+      const view: PlaceView = {
+        kind: placeKindLabel(item, { mapPlace, brief, symbols }),
+        excerpt: briefSummaryText(brief),
+        website: websiteLink(brief?.website),
+      };
+      return { icon: mapSymbolEmoji(item.symbol || mapPlace?.symbol, symbols), brief, view };
+    },
+    [mapPlaces, symbols, byKey],
+  );
+  return { placeOf, loading };
+}
+
+export type BoardPlaces = ReturnType<typeof useBoardPlaces>;
