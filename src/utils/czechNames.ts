@@ -17,3 +17,19 @@ export const monthNames = [
   "listopad",
   "prosinec",
 ];
+
+/** As they read after a day number: "30. března". */
+export const weekRangeMonthNames = [
+  "ledna",
+  "února",
+  "března",
+  "dubna",
+  "května",
+  "června",
+  "července",
+  "srpna",
+  "září",
+  "října",
+  "listopadu",
+  "prosince",
+];

@@ -13,7 +13,7 @@ const unitSwitches = [
 
 interface CountdownRowsProps extends ItemFieldProps {
   /** Counting down needs a date, so that is picked first. */
-  onPickStart: () => void;
+  onPickStart?: () => void;
 }
 
 /** The tile on the home page that counts down to the item. */
@@ -22,7 +22,7 @@ export function CountdownRows({ form, edit, readOnly, onPickStart }: CountdownRo
   const isOn = form.countdownEnabled && isDated;
   const toggle = (on: boolean) => {
     if (readOnly) return;
-    if (on && !isDated) onPickStart();
+    if (on && !isDated) onPickStart?.();
     else edit({ countdownEnabled: on });
   };
   const hint = !isDated ? (

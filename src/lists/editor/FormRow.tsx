@@ -9,6 +9,7 @@ interface FormRowProps {
   ariaLabel?: string;
   /** Makes the row a button that leads on to a picker. */
   onPress?: () => void;
+  disabled?: boolean;
   /** Takes the value away again. */
   clear?: { label: string; run: () => void } | false;
   /** A control at the end of the row. */
@@ -16,7 +17,8 @@ interface FormRowProps {
 }
 
 /** One value of a form, chosen elsewhere or switched in place. */
-export function FormRow({ icon, label, hint, ariaLabel, onPress, clear, children }: FormRowProps) {
+export function FormRow(props: FormRowProps) {
+  const { icon, label, hint, ariaLabel, onPress, disabled, clear, children } = props;
   const content = (
     <>
       {icon && <span className="set-icon">{icon}</span>}
@@ -30,7 +32,13 @@ export function FormRow({ icon, label, hint, ariaLabel, onPress, clear, children
   return (
     <div className="set-row form-row">
       {onPress ? (
-        <button type="button" className={head} aria-label={ariaLabel} onClick={onPress}>
+        <button
+          type="button"
+          className={head}
+          aria-label={ariaLabel}
+          disabled={disabled}
+          onClick={onPress}
+        >
           {content}
           {!clear && <ChevronRightIcon className="set-arrow" />}
         </button>

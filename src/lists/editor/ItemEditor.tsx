@@ -1,14 +1,10 @@
 import { useState } from "react";
 import { PhotosField } from "../../photos/PhotosField";
-import { StarRating } from "../../shell/controls/StarRating";
 import { CopyToDaysIcon } from "../../shell/icons";
-import { RichTextEditor } from "../../shell/richtext/RichTextEditor";
-import { richTextMaxLength } from "../../shell/richtext/richText";
-import { colorClass, colorLabel, colorVars } from "../../state/colors";
 import { CategoryField } from "./CategoryField";
 import { CountdownRows } from "./CountdownRows";
 import { DateRows } from "./DateRows";
-import { FormRow } from "./FormRow";
+import { ColorRow, NotesField, RatingField } from "./fields";
 import "./ItemEditor.css";
 import { ItemPicker, type ItemPickerName } from "./ItemPicker";
 import { NameField } from "./NameField";
@@ -60,15 +56,7 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
           onPickUnit={() => setPicking("unit")}
           readOnly={readOnly}
         />
-        <h3 className="field-label">Poznámka</h3>
-        <RichTextEditor
-          value={form.notes}
-          onChange={(notes) => edit({ notes })}
-          placeholder="Značka, kde to leží, pro koho to je… Tučně, odrážky i barvy zvládne."
-          maxLength={richTextMaxLength}
-          readOnly={readOnly}
-          rows={3}
-        />
+        <NotesField {...field} />
         <DateRows
           {...field}
           onPickStart={() => setPicking("start")}
@@ -76,28 +64,10 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
           onPickLead={() => setPicking(form.occurAtLocal ? "lead" : "startForLead")}
         />
         <div className="pane row-group form-group">
-          <FormRow
-            icon={
-              <i
-                className={form.color === null ? "swatch" : `swatch ${colorClass(form.color)}`}
-                style={form.color === null ? undefined : colorVars(form.color)}
-              />
-            }
-            label={colorLabel(form.color)}
-            ariaLabel={`Barva: ${colorLabel(form.color)}`}
-            onPress={readOnly ? undefined : () => setPicking("color")}
-          />
+          <ColorRow color={form.color} onPress={readOnly ? undefined : () => setPicking("color")} />
           <PlaceRow {...field} />
         </div>
-        <div className="inline-field">
-          <span>Hodnocení</span>
-          <StarRating
-            value={form.rating}
-            onChange={(rating) => edit({ rating })}
-            readOnly={readOnly}
-            ariaLabel={`Hodnocení ${form.name || "položky"}`}
-          />
-        </div>
+        <RatingField {...field} unnamed="položky" />
         <PhotosField
           photos={form.photos}
           srcById={editor.photoSrcById}

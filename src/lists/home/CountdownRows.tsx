@@ -5,7 +5,7 @@ import "../../shell/ds/rows.css";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { useNow } from "../../shell/useNow";
 import { counted } from "../../utils/counted";
-import { revealCountdownItem } from "./revealCountdownItem";
+import { revealItem } from "../revealItem";
 
 /** "1d 22h" as "1 den 22 h" */
 export function expandCountdownUnits(text: string): string {
@@ -19,7 +19,7 @@ export function CountdownRows({ rows }: { rows: readonly CountdownItem[] }) {
   const { navigate } = useNavigation();
   const now = useNow(countdownTickMs(rows.map(({ item }) => item)));
   const open = (row: CountdownItem) => {
-    revealCountdownItem(row);
+    revealItem(row.listId, row.item.id);
     navigate("detail", { id: row.listId });
   };
   return (

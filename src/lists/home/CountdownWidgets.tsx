@@ -13,7 +13,7 @@ import {
 import { type CountdownItem, countdownItems } from "../dates/countdownItems";
 import { useLists } from "../useLists";
 import "./CountdownWidgets.css";
-import { revealCountdownItem } from "./revealCountdownItem";
+import { revealItem } from "../revealItem";
 
 /** The countdown tiles of the home page; nothing without a running countdown. */
 export function CountdownWidgets() {
@@ -28,7 +28,7 @@ function Tiles({ rows }: { rows: readonly CountdownItem[] }) {
   const { impact } = useHaptics();
   const open = (row: CountdownItem) => {
     impact();
-    revealCountdownItem(row);
+    revealItem(row.listId, row.item.id);
     if (row.listId === basketId) navigate("basket");
     else navigate("detail", { id: row.listId });
   };

@@ -7,11 +7,11 @@ import { useNavigation } from "../../shell/navigation/useNavigation";
  * Stands in for a list that is nowhere on this device. It goes inside the page's own `Page`: sync
  * may bring or take the list at any time, and the router loses a page whose element is replaced.
  */
-export function ListNotFound() {
+export function ListNotFound({ title = "Detail" }: { title?: string }) {
   const { up } = useNavigation();
   return (
     <>
-      <SubHeader title="Detail" onBack={up} />
+      <SubHeader title={title} onBack={up} />
       <PageContent>
         <EmptyState emoji="🧺" title="Seznam nenalezen" />
       </PageContent>

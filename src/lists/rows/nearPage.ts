@@ -27,7 +27,7 @@ function observerOf(page: Element): IntersectionObserver {
 
 /** Tells when a part of a page comes near what is visible, and when it is far again. */
 export function watchNearness(part: Element, onChange: OnChange): () => void {
-  const page = part.closest(".page-content");
+  const page = part.closest(".page-content, .cal-body");
   if (!page) return () => {};
   const observer = observerOf(page);
   listeners.set(part, onChange);

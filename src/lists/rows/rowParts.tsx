@@ -9,11 +9,11 @@ import { ItemStageChip } from "./ItemStageChip";
 
 interface RowLeadProps {
   item: ListItem;
-  category: ItemCategory | undefined;
-  icon: ReactNode;
-  selected: boolean | undefined;
-  onDetail: (() => void) | undefined;
-  onPlace: (() => void) | undefined;
+  category?: ItemCategory;
+  icon?: ReactNode;
+  selected?: boolean;
+  onDetail?: () => void;
+  onPlace?: () => void;
 }
 
 /** What a row starts with: its picture, which opens the item, or the box to select it by. */

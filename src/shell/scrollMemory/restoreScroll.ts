@@ -1,9 +1,15 @@
 /** How long after a restore the page may still move by itself. */
 const restoreSettleMs = 80;
 
-/** What scrolls in a page: the board of a calendar, else the page's whole content. */
+/**
+ * What scrolls in a page: the board of a calendar, else the page's whole content. A board marked
+ * `data-own-scroll` always positions itself.
+ */
 export function scrollContainer(page: Element): Element | null {
-  return page.querySelector(".cal-body") ?? page.querySelector(".page-content, .ds-page__body");
+  return (
+    page.querySelector(".cal-body:not([data-own-scroll])") ??
+    page.querySelector(".page-content, .ds-page__body")
+  );
 }
 
 export function canScrollTo({ scrollHeight, clientHeight }: Element, offset: number): boolean {

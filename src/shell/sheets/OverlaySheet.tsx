@@ -2,8 +2,16 @@ import type { ReactNode } from "react";
 import { createPortal } from "react-dom";
 import { SheetPopupHeader } from "./SheetPopupHeader";
 import "./OverlaySheet.css";
+import { useOverlayBackClose } from "./useOverlayBackClose";
 import { useOverlayLayer } from "./useOverlayLayer";
 import { useSheetDrag } from "./useSheetDrag";
+
+interface Expansion {
+  expanded: boolean;
+  onChange: (expanded: boolean) => void;
+  /** Names the button that toggles it. */
+  label: string;
+}
 
 interface OverlaySheetProps {
   title: string;
@@ -14,31 +22,55 @@ interface OverlaySheetProps {
   onSave?: () => void;
   /** The same header with the close button alone, for a sheet without a footer. */
   closeButton?: boolean;
+  /** Lets the sheet be pulled up to full height. Back and Escape then collapse it first. */
+  expansion?: Expansion;
   children: ReactNode;
 }
 
 /** A sheet without an address of its own, such as a picker. It lies over everything, also over sheets. */
 export function OverlaySheet(props: OverlaySheetProps) {
-  const { title, subtitle, onClose, onSave, closeButton, children } = props;
-  const { ref: dragRoot } = useSheetDrag(onClose);
-  const layer = useOverlayLayer(onClose);
+  const { title, subtitle, onClose, onSave, closeButton, expansion, children } = props;
+  const expanded = expansion?.expanded ?? false;
+  const collapse = () => expansion?.onChange(false);
+  const onExpand = expansion && !expanded ? () => expansion.onChange(true) : undefined;
+  const { ref: dragRoot } = useSheetDrag(onClose, { onExpand });
+  const layer = useOverlayLayer(expanded ? collapse : onClose);
+  // The expanded state has a history entry of its own.
+  useOverlayBackClose(collapse, { enabled: expanded });
 
   return createPortal(
     <div ref={layer} className="overlay-sheet">
       {/* biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same */}
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: see above */}
       <div className="overlay-sheet-backdrop" onClick={onClose} />
-      <div ref={dragRoot} className="overlay-sheet__panel">
-        <div className="sheet-handle" />
-        {onSave || closeButton ? (
-          <SheetPopupHeader title={title} onClose={onClose} onSave={onSave} />
+      <div ref={dragRoot} className="overlay-sheet__panel" data-expanded={expansion?.expanded}>
+        {expansion ? (
+          <ExpandingTitle title={title} {...expansion} />
         ) : (
-          <h2 className="sheet-title">{title}</h2>
+          <>
+            <div className="sheet-handle" />
+            {onSave || closeButton ? (
+              <SheetPopupHeader title={title} onClose={onClose} onSave={onSave} />
+            ) : (
+              <h2 className="sheet-title">{title}</h2>
+            )}
+          </>
         )}
         {subtitle && <p className="sheet-sub">{subtitle}</p>}
         {children}
       </div>
     </div>,
     document.querySelector(".app") ?? document.body,
+  );
+}
+
+/** Handle and title under one button. */
+function ExpandingTitle({ title, expanded, onChange, label }: Expansion & { title: string }) {
+  return (
+    <div className="overlay-sheet__head">
+      <div className="sheet-handle" />
+      <h2 className="sheet-title">{title}</h2>
+      <button type="button" aria-label={label} title={label} onClick={() => onChange(!expanded)} />
+    </div>
   );
 }

@@ -12,6 +12,8 @@ export function useOverlayLayer(onClose: () => void) {
     const onKey = (event: KeyboardEvent) => {
       // Another sheet over this one has made it inert.
       if (event.key !== "Escape" || layer.current?.inert) return;
+      // An open photo has an Escape of its own.
+      if (document.querySelector(".photo-viewer, .photo-meta")) return;
       // What lies under this sheet listens too.
       event.stopImmediatePropagation();
       close();

@@ -1,0 +1,39 @@
+import { useCallback, useState } from "react";
+import { useSettings } from "../../state/useSettings";
+import { isSameDay, startOfDay, startOfMonth } from "../../utils/calendarDays";
+import { type CalendarViewId, calendarViewOf, stepPeriod } from "./calendarViews";
+
+/** Which view the board shows, and where in time it stands. */
+export function useBoardPeriod() {
+  const { prefs, setPrefs } = useSettings();
+  const view = calendarViewOf(prefs.calendarView);
+  /** The day that the user last jumped to, scrolled to or tapped. */
+  const [focus, setFocusState] = useState(() => startOfDay());
+  /** The month that the month view shows most of. */
+  const [month, setMonth] = useState(() => startOfMonth(focus));
+  /** Only this moves the views; `by` is the direction of a step. */
+  const [jump, setJump] = useState({ date: focus, seq: 0, by: 0 });
+
+  const setFocus = useCallback(
+    (day: Date) => setFocusState((last) => (isSameDay(last, day) ? last : day)),
+    [],
+  );
+  const jumpTo = useCallback((day: Date, by = 0) => {
+    setFocusState(day);
+    setMonth(startOfMonth(day));
+    setJump(({ seq }) => ({ date: new Date(day), seq: seq + 1, by }));
+  }, []);
+  const show = useCallback(
+    (calendarView: CalendarViewId, day: Date) => {
+      jumpTo(day);
+      setPrefs({ calendarView });
+    },
+    [jumpTo, setPrefs],
+  );
+
+  /** What the navigation bar names, and so what its steps start from. */
+  const labelDate = view === "month" ? month : focus;
+  const step = (by: number) => view !== "list" && jumpTo(stepPeriod(view, labelDate, by), by);
+
+  return { view, focus, month, jump, labelDate, setFocus, setMonth, jumpTo, show, step };
+}
