@@ -754,6 +754,26 @@ const purchases: [
 
 export const household = householdOn(new Date());
 
+/** A list of places, ready for the community. It isn't part of the household that tests count on. */
+export const tripList = syncedList(
+  {
+    id: "l-vylet",
+    name: "Olomouc s dětmi",
+    emoji: "🎠",
+    description: "Kam chodíme, když nechceme sedět doma",
+    items: itemsOf("l-vylet", {
+      playground: [
+        ["Hřiště U Draka", "", null, { lat: 49.5846, lng: 17.2631, addr: "Zahradní 5, Olomouc" }],
+      ],
+      swim: [
+        ["Koupaliště Vlnka", "", null, { lat: 49.6012, lng: 17.2388, notes: "Má brouzdaliště" }],
+      ],
+      cinema: [["Kino Oko", "", null, { lat: 49.5972, lng: 17.2571, notes: "V neděli pohádky" }]],
+    }),
+  },
+  80,
+);
+
 /** Signed in, and nothing written down yet. */
 export const emptyHousehold: AppState = {
   ...defaultAppState,

@@ -1,14 +1,14 @@
 import type { Server } from "node:http";
 import { people } from "../dev/household.ts";
 import { accounts } from "./records/accounts.ts";
-import { addSamples } from "./samples.ts";
+import { addDemoSamples } from "./samples.ts";
 import { mountServices, optionsFromEnv } from "./services.ts";
 
 /** The services inside Vite's server. They keep a file of their own, apart from that of `npm start`. */
 export function mountDevServices(server: Server) {
   const options = optionsFromEnv("dev.sqlite");
   const { answer, backend, identity } = mountServices(server, options);
-  if (options.samples) addSamples(backend.db);
+  if (options.samples) addDemoSamples(backend.db);
   const hasJana = () => options.samples && accounts(backend.db).find("userId", people.jana.sub);
   return {
     answer,

@@ -14,6 +14,8 @@ export interface Switches {
   heard?: string;
   /** The lines of any real photo or PDF, likewise. */
   seen?: string[];
+  /** Moderation refuses every publication, with these reasons. */
+  moderationRefusal?: { code: string; message?: string }[];
 }
 
 export interface Context<Caller = Account> {

@@ -1,4 +1,4 @@
-import { householdOn, people } from "../dev/household.ts";
+import { householdOn, people, tripList } from "../dev/household.ts";
 import type { AppState, AuthUser } from "../src/state/types.ts";
 import { newToken } from "./access.ts";
 import { areas } from "./areas/index.ts";
@@ -30,6 +30,12 @@ export function addSamples(db: Database, household: AppState = householdOn(new D
     importState(db, household, account);
     for (const area of areas) area.samples?.(db, household);
   })();
+}
+
+/** The samples of a server that people use by hand: there, Jana has also published a list. */
+export function addDemoSamples(db: Database): void {
+  const household = householdOn(new Date());
+  addSamples(db, { ...household, lists: [...household.lists, { ...tripList, isPublished: true }] });
 }
 
 function addPerson(db: Database, user: AuthUser): Account {

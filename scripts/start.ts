@@ -1,4 +1,4 @@
-import { addSamples } from "../local-server/samples";
+import { addDemoSamples } from "../local-server/samples";
 import { startServer } from "../local-server/server";
 import { optionsFromEnv } from "../local-server/services";
 import { freshBuild } from "./build";
@@ -10,7 +10,7 @@ const root = await freshBuild();
 
 try {
   const { origin, backend } = await startServer({ root, port, ...options });
-  if (options.samples) addSamples(backend.db);
+  if (options.samples) addDemoSamples(backend.db);
   console.log(`Kvelo: ${origin}`);
 } catch (error) {
   if ((error as NodeJS.ErrnoException).code !== "EADDRINUSE") throw error;

@@ -23,6 +23,7 @@ const samples: [prefix: string, address: string][] = [
   ["/folder/:id", `/folder/${household.folders[0]?.id}`],
   ["/stores/:id", `/stores/${household.stores[0]?.id}`],
   ["/map/place/:id", `/map/place/${household.mapPlaces[0]?.id}`],
+  ["/community/:id", "/community/1"],
   ["/categories/:categoryKey", "/categories/pecivo"],
   [
     "/recipes/:id/row/:kind/:rowId",

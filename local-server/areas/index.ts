@@ -4,6 +4,7 @@ import { accountSettings } from "./accountSettings.ts";
 import { admin, metered } from "./admin.ts";
 import { aiAssist } from "./aiAssist.ts";
 import { budget } from "./budget.ts";
+import { community } from "./community.ts";
 import { devices } from "./devices.ts";
 import { dictation } from "./dictation.ts";
 import { familyArea } from "./families.ts";
@@ -14,6 +15,7 @@ import { mapPlaces } from "./mapPlaces.ts";
 import { mapSharing } from "./mapSharing.ts";
 import { mapy } from "./mapy.ts";
 import { menstrualCycles } from "./menstrualCycles.ts";
+import { publishing } from "./publishing.ts";
 import { recipeIngredients, recipeSteps } from "./recipeRows.ts";
 import { recipeArea } from "./recipes.ts";
 import { reminderArea } from "./reminders.ts";
@@ -40,6 +42,8 @@ export const areas: Area[] = [
   mapPlaces,
   mapy,
   mapSharing,
+  community,
+  publishing,
   reminderArea,
   budget,
   menstrualCycles,

@@ -11,6 +11,7 @@ import {
   personalized,
 } from "../records/documents.ts";
 import { activity, items, type List, listDto, listModel, lists } from "../records/lists.ts";
+import { withdrawPublication } from "../records/publications.ts";
 
 const activityLimit = 100;
 
@@ -74,6 +75,7 @@ export const shoppingLists: Area = {
       announce(context, list, "list.deleted", { shoppingListId: list.id });
       const deletedDate = new Date().toISOString();
       lists(context.db).update(list.id, { deletedDate, isPublished: false });
+      withdrawPublication(context.db, list.id);
     }),
 
     RestoreShoppingList: operation({ id }, (body, context) => {

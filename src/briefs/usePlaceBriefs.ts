@@ -9,11 +9,11 @@ type BriefsByKey = Readonly<Record<string, PlaceBrief | null>>;
 const noBriefs: BriefsByKey = {};
 
 async function fetchBriefs(places: readonly BriefPlace[]): Promise<BriefsByKey> {
-  const briefs = await getPlaceBriefs(places);
+  const replies = await getPlaceBriefs(places);
   return Object.fromEntries(
     places.flatMap((place, index) => {
       const key = placeBriefKey(place);
-      return key ? [[key, briefs[index] ?? null]] : [];
+      return key ? [[key, replies[index]?.brief ?? null]] : [];
     }),
   );
 }

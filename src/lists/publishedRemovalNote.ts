@@ -4,7 +4,7 @@ import type { ShoppingList } from "../state/types";
 export function publishedRemovalNote(...lists: ShoppingList[]): string {
   const published = lists.filter((list) => list.isPublished && !list.sharedBy).length;
   if (!published) return "";
-  return lists.length === 1
+  return published === 1
     ? " Košík je zveřejněný v Komunitě — odstraněním se z ní stáhne. Ještě týden tam zůstane dohledatelný s poznámkou, že jsi ho stáhl."
     : ` Zveřejněné košíky (${published}) se odstraněním stáhnou z Komunity. Ještě týden tam zůstanou dohledatelné s poznámkou, že jsi je stáhl.`;
 }

@@ -32,13 +32,18 @@ export function removeItem(
   return { ok: true };
 }
 
+function dropHiddenBefore(time: number): void {
+  const state = currentState();
+  const change = dropLeftovers(state, time, Date.now());
+  if (change.state !== state) applyListChange(change);
+}
+
+/** Makes final the removals that could still be undone. */
+export const commitRemovedItems = () => dropHiddenBefore(Number.POSITIVE_INFINITY);
+
 export function sweepRemovedItems(): () => void {
   return sweepLeftovers({
-    dropHiddenBefore(time) {
-      const state = currentState();
-      const change = dropLeftovers(state, time, Date.now());
-      if (change.state !== state) applyListChange(change);
-    },
+    dropHiddenBefore,
     hasHiddenRows: (state) =>
       allListsWithBasket(state).some((list) => list.items.some((item) => item.removedAt)),
   });

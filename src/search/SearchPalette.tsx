@@ -1,13 +1,10 @@
 import { useSetAtom } from "jotai";
-import { useEffect, useRef, useState } from "react";
-import { SearchLineIcon } from "../shell/icons";
+import { useState } from "react";
 import { useNavigation } from "../shell/navigation/useNavigation";
-import { keepFocusIn } from "../shell/sheets/sheetFocus";
-import { useOverlayBackClose } from "../shell/sheets/useOverlayBackClose";
 import { useIsDesktop } from "../shell/useIsDesktop";
 import { searchOpenAtom } from "../state/interfaceAtoms";
 import { FoundRecords } from "./FoundRecords";
-import "./SearchPalette.css";
+import { SearchLayer } from "./SearchLayer";
 
 const paletteNavCommands = [
   { route: "home", label: "Přejít na Domů" },
@@ -26,45 +23,25 @@ export function SearchPalette() {
   const [query, setQuery] = useState("");
   const setOpen = useSetAtom(searchOpenAtom);
   const close = () => setOpen(false);
-  useOverlayBackClose(close);
-  const layer = useRef<HTMLDivElement>(null);
-  useEffect(() => (layer.current ? keepFocusIn(layer.current) : undefined), []);
 
   return (
-    <div
-      ref={layer}
-      className={isDesktop ? "search-overlay search-overlay--desk" : "search-overlay"}
+    <SearchLayer
+      label="Hledat"
+      placeholder={
+        isDesktop
+          ? "Hledat položky, košíky, nebo napsat příkaz… (Ctrl+K)"
+          : "Hledat položky, košíky, recepty…"
+      }
+      query={query}
+      onQuery={setQuery}
+      onClose={close}
     >
-      <div className="search-palette">
-        <h2 className="sheet-title sr-only">Hledat</h2>
-        <div className="search-bar">
-          <SearchLineIcon />
-          <input
-            data-autofocus
-            aria-label="Hledat"
-            autoComplete="off"
-            enterKeyHint="search"
-            placeholder={
-              isDesktop
-                ? "Hledat položky, košíky, nebo napsat příkaz… (Ctrl+K)"
-                : "Hledat položky, košíky, recepty…"
-            }
-            value={query}
-            onChange={(event) => setQuery(event.target.value)}
-          />
-          <button type="button" className="icon-btn" aria-label="Zavřít" onClick={close}>
-            ✕
-          </button>
-        </div>
-        <div className="search-results">
-          {query.trim() ? (
-            <FoundRecords query={query} onChoose={close} />
-          ) : (
-            isDesktop && <NavCommands onChoose={close} />
-          )}
-        </div>
-      </div>
-    </div>
+      {query.trim() ? (
+        <FoundRecords query={query} onChoose={close} />
+      ) : (
+        isDesktop && <NavCommands onChoose={close} />
+      )}
+    </SearchLayer>
   );
 }
 

@@ -1,6 +1,7 @@
 import { Page } from "framework7-react";
 import { ChevronLeft } from "lucide-react";
 import { useState } from "react";
+import { CommunityLayer } from "../../community/map/CommunityLayer";
 import { backTargetPath } from "../../shell/navigation/backTarget";
 import { navigation } from "../../shell/navigation/useNavigation";
 import type { RouteRecord } from "../../shell/routes/routeRecord";
@@ -83,6 +84,7 @@ function Layers({ route }: { route: RouteRecord }) {
         <div ref={page.containerRef} className="map-canvas" role="application" aria-label="Mapa" />
         {page.isBooting && <p className="map-boot">Připravuji mapu…</p>}
 
+        {mode.kind === "community" && <CommunityLayer />}
         {selection && page.hasPlaceCard && !isListView && (
           <SelectedPlaceCard
             selection={selection}

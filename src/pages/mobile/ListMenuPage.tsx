@@ -11,6 +11,7 @@ import {
   StickyNote,
 } from "lucide-react";
 import { useRef } from "react";
+import { ListPublishRow } from "../../community/publish/ListPublishRow";
 import { deleteListAsking } from "../../lists/home/listQuestions";
 import { namedItems, useCategorizeList } from "../../lists/menu/useCategorizeList";
 import { useClearDone } from "../../lists/menu/useClearDone";
@@ -193,6 +194,7 @@ function Settings({ list, ask }: Omit<ActionsProps, "close">) {
         onToggle={(on) => setPrefs({ showItemNotesInList: on })}
       />
       {!list.sharedBy && <ListSharingRows list={list} ask={ask} />}
+      {!list.sharedBy && <ListPublishRow list={list} />}
     </div>
   );
 }

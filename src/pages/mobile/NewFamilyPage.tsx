@@ -7,11 +7,10 @@ import { EmojiField } from "../../shell/controls/EmojiField";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
 import { showToast } from "../../state/toast";
-import { ApiError, serverErrorMessage } from "../../sync/apiErrors";
+import { serverTextOr } from "../../sync/apiErrors";
 import { createFamily } from "../../sync/calls/families";
 
-const failureText = (error: unknown) =>
-  (error instanceof ApiError && serverErrorMessage(error.body)) || "Rodinu se nepovedlo založit";
+const failureText = serverTextOr("Rodinu se nepovedlo založit");
 
 export default function NewFamilyPage() {
   const [typed, setTyped] = useState("");

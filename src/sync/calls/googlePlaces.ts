@@ -88,6 +88,12 @@ export function placeBriefOf(brief: unknown): PlaceBrief | null {
   };
 }
 
+const briefReplyOf = ({ brief, pending, refreshAvailableAt }: Fields): BriefReply => ({
+  brief: placeBriefOf(brief),
+  pending: pending === true,
+  refreshAvailableAt: textOf(refreshAvailableAt),
+});
+
 const foundHoursOf = ({ hours, hoursDays, openNow }: Fields): FoundHours => ({
   hours: textOf(hours),
   hoursDays: normalizeHoursDays(hoursDays),
@@ -113,17 +119,13 @@ export async function getPlaceBrief(
     hoursOnly || cacheOnly ? 20_000 : 70_000,
     hoursOnly ? "Otevírací doba trvala příliš dlouho." : "Rozbor trval příliš dlouho.",
   );
-  return {
-    brief: placeBriefOf(reply.brief),
-    pending: reply.pending === true,
-    refreshAvailableAt: textOf(reply.refreshAvailableAt),
-  };
+  return briefReplyOf(reply);
 }
 
 /** The stored briefs of the first 200 places, in their order. */
 export async function getPlaceBriefs(places: readonly BriefPlace[]) {
   const { items } = await ask("GetPlaceBriefs", { places: places.slice(0, 200).map(placeFields) });
-  return listOf(items).map((item) => placeBriefOf(fieldsOf(item).brief));
+  return listOf(items).map(fieldsOf).map(briefReplyOf);
 }
 
 export async function findStoreDetails(place: BriefPlace): Promise<StoreDetails | null> {

@@ -1,6 +1,6 @@
 import { isPoint, type Point } from "../../utils/geo";
 import { isRecord } from "../../utils/isRecord";
-import { recordsOf, textOf } from "../../utils/replyFields";
+import { numberOf, recordsOf, textOf } from "../../utils/replyFields";
 import { api } from "../api";
 
 /* The map service, through our server's proxy. Replies are checked here, once. */
@@ -43,11 +43,6 @@ export interface SearchArea extends Point {
 }
 
 type Fields = Record<string, unknown>;
-
-function numberOf(value: unknown, fallback = Number.NaN): number {
-  const number = typeof value === "string" ? Number.parseFloat(value) : value;
-  return typeof number === "number" && Number.isFinite(number) ? number : fallback;
-}
 
 function configOf(config: Fields): MapyConfig {
   return {
