@@ -34,6 +34,9 @@ test("a reader finds a list, rates it, keeps it and copies it", async ({ app, pa
   app.allowErrors(/status of 503/);
   await app.open({ at: "/community" });
   await button(page, "Hledat").click();
+  await button(page, "Nejlépe hodnocené").press("Escape");
+  await expect(page.locator(".community-search")).toHaveCount(0);
+  await button(page, "Hledat").click();
   await page.getByRole("textbox", { name: "Hledat v Komunitě" }).fill("kavarny na vino");
   await expect(page.locator(".community-search .community-card")).toHaveCount(1);
   await page.locator(".community-search .card-link").click();

@@ -25,8 +25,10 @@ export function SearchLayer(props: SearchLayerProps) {
   useEffect(() => (layer.current ? keepFocusIn(layer.current) : undefined), []);
 
   return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: Escape bubbles up from its controls
     <div
       ref={layer}
+      onKeyDown={({ key }) => key === "Escape" && onClose()}
       className={`search-overlay ${isDesktop ? "search-overlay--desk" : ""} ${className}`}
     >
       <div className="search-palette">

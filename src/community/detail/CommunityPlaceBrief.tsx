@@ -46,7 +46,9 @@ export function CommunityPlaceBrief(props: CommunityPlaceBriefProps) {
     })
     .slice(0, maxPhotos);
   const hasContent = kind || summary || hasHours || phoneLink || webLink || photos.length > 0;
-  const age = hasContent && cachedAt && formatBriefAge(cachedAt, +now);
+  const age = cachedAt && formatBriefAge(cachedAt, +now);
+  const missingText = pending ? "Připravuji rozbor…" : "Rozbor k tomuhle místu zatím není.";
+  const status = hasContent ? age && `Rozbor ${age}` : missingText;
   const { offer } = briefRefreshOffer({ ...entry, pending }, +now);
 
   return (
@@ -90,12 +92,9 @@ export function CommunityPlaceBrief(props: CommunityPlaceBriefProps) {
           ))}
         </div>
       )}
-      {!hasContent && (
-        <p>{pending ? "Připravuji rozbor…" : "Rozbor k tomuhle místu zatím není."}</p>
-      )}
-      {(age || offer) && (
-        <p className="community-brief-line community-brief-age">
-          {age && <span>Rozbor {age}</span>}
+      {(status || offer) && (
+        <p className="community-brief-line community-brief-status">
+          <span>{status}</span>
           {offer && (
             <button type="button" disabled={refreshing} onClick={onRefresh}>
               {refreshing ? "Obnovuji…" : "Nový rozbor"}

@@ -2,11 +2,11 @@ import { MapPin } from "lucide-react";
 import type { ReactNode } from "react";
 import { placeSymbolEmoji } from "../../catalogue/placeSymbols";
 import { placePhotoSources } from "../../map/places/placePhotos";
-import { ItemPhotos } from "../../photos/ItemPhotos";
 import { navigation } from "../../shell/navigation/useNavigation";
 import { showToast } from "../../state/toast";
 import type { CommunityPlace } from "../../sync/calls/community";
 import { isPoint } from "../../utils/geo";
+import { PlacePhotos } from "../PlacePhotos";
 import { placeNotePreview } from "../vocabulary";
 import "./CommunityPlaceCard.css";
 
@@ -23,7 +23,6 @@ export function CommunityPlaceCard(props: CommunityPlaceCardProps) {
   const { listId, place, showNote, brief, vote } = props;
   const { lat, lng, address, note } = place;
   const name = place.name || "Místo";
-  const sources = placePhotoSources(place);
 
   function showOnMap(): void {
     const communityId = String(listId);
@@ -51,11 +50,7 @@ export function CommunityPlaceCard(props: CommunityPlaceCardProps) {
         <MapPin className="set-arrow" />
       </div>
       {showNote && note && <p className="community-place-note">{placeNotePreview(note)}</p>}
-      {sources.photos.length > 0 && (
-        <div data-place-keep>
-          <ItemPhotos {...sources} readOnly />
-        </div>
-      )}
+      <PlacePhotos {...placePhotoSources(place)} />
       {brief && <div data-place-keep>{brief}</div>}
       {vote && (
         <div data-place-keep className="community-place-vote">

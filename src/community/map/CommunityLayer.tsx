@@ -10,12 +10,12 @@ import { MapPlaceCard } from "../../map/page/MapPlaceCard";
 import { useMapPage, useMapTaps } from "../../map/page/mapPage";
 import { communityPlaceView } from "../../map/places/placePhotos";
 import type { MapSelection } from "../../map/selection";
-import { ItemPhotos } from "../../photos/ItemPhotos";
 import { ChevronRightIcon } from "../../shell/icons";
 import { navigation } from "../../shell/navigation/useNavigation";
 import { MarkdownText } from "../../shell/richtext/MarkdownText";
 import { type CommunityPlace, getCommunityMapPlaces } from "../../sync/calls/community";
 import { isPoint } from "../../utils/geo";
+import { PlacePhotos } from "../PlacePhotos";
 import { useCommunityList } from "../useCommunityList";
 import { usePlacesWithOwnPhotos } from "../usePlacesWithOwnPhotos";
 import { titleWithEmoji, withdrawnMark } from "../vocabulary";
@@ -126,7 +126,7 @@ function PlaceCard({ place, onClose }: PlaceCardProps) {
       }
     >
       <MarkdownText text={place.note} />
-      {photos.length > 0 && <ItemPhotos key={key} photos={photos} srcById={srcById} readOnly />}
+      <PlacePhotos key={key} photos={photos} srcById={srcById} />
       <PlaceBriefPanel place={place} demand />
     </MapPlaceCard>
   );
