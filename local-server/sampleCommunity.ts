@@ -135,8 +135,8 @@ export function addSamplePublications(db: Database): void {
 
     const placeIds = theme.places.map(([name = "", note = ""], sortOrder) => {
       // A sunflower spiral around the district's centre.
-      const angle = 2.4 * sortOrder + index;
-      const radius = 0.0022 * Math.sqrt(sortOrder + 1 + (index % themes.length) / 3);
+      const angle = 2.4 * sortOrder + 0.7 * index;
+      const radius = 0.0022 * Math.sqrt(sortOrder + 1 + 2 * (index % themes.length));
       const street = streets[(index + sortOrder) % streets.length];
       return publicPlaces(db).add({
         publicationId,
