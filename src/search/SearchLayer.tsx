@@ -13,6 +13,7 @@ interface SearchLayerProps {
   query: string;
   onQuery: (query: string) => void;
   onClose: () => void;
+  closeOnEscape?: boolean;
   children: ReactNode;
 }
 
@@ -28,7 +29,7 @@ export function SearchLayer(props: SearchLayerProps) {
     // biome-ignore lint/a11y/noStaticElementInteractions: Escape bubbles up from its controls
     <div
       ref={layer}
-      onKeyDown={({ key }) => key === "Escape" && onClose()}
+      onKeyDown={({ key }) => props.closeOnEscape && key === "Escape" && onClose()}
       className={`search-overlay ${isDesktop ? "search-overlay--desk" : ""} ${className}`}
     >
       <div className="search-palette">

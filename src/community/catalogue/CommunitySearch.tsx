@@ -34,6 +34,7 @@ export function CommunitySearch({ catalogue, area, onOpen, onClose }: CommunityS
       query={typed}
       onQuery={setTyped}
       onClose={onClose}
+      closeOnEscape
     >
       <Pills
         label="Řazení"

@@ -16,7 +16,8 @@ export default function CommunityRulesPage() {
   return (
     <Page name="community-rules">
       <SubHeader title={communityRules.title} subtitle={communityRules.subtitle} onBack={up} />
-      <article className="pane legal-text">
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: nothing else here takes the focus, which scrolling by keyboard needs */}
+      <article className="pane legal-text" tabIndex={0}>
         <p className="legal-updated">
           {privacyUpdatedLabel("cs", rulesUpdated)} · verze {rulesVersion}
         </p>
