@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from "react";
+import { useRef } from "react";
 import type { CalendarEntry } from "../../lists/dates/calendarEntry";
 import { entriesByHour, splitAllDayEntries, timedSpanHours } from "../../lists/dates/entrySpans";
 import { RowLead } from "../../lists/rows/rowParts";
@@ -8,6 +8,7 @@ import { toLocalDateInput } from "../../utils/localTime";
 import { emptyDay } from "../entries/dayMap";
 import { entryKey, taskEntries } from "../entries/entryKinds";
 import { slotKey } from "../tasks/slots";
+import { useStartOffset } from "./useStartOffset";
 import "./BoardDayView.css";
 import {
   cellShade,
@@ -36,10 +37,11 @@ export function BoardDayView(props: BoardDayViewProps) {
   const { allDay, timed } = splitAllDayEntries(taskEntries(day.events));
 
   const scroller = useRef<HTMLDivElement>(null);
-  useLayoutEffect(() => {
-    const row = scroller.current?.children[firstVisibleHour] as HTMLElement | undefined;
-    scroller.current?.scrollTo({ top: row?.offsetTop });
-  }, []);
+  useStartOffset(scroller, (body) => {
+    body.scrollTo({
+      top: body.querySelectorAll<HTMLElement>(".cal-hour")[firstVisibleHour]?.offsetTop,
+    });
+  });
 
   return (
     <div className={key === marks.today ? "cal-day is-today" : "cal-day"} {...cellShade(day)}>

@@ -1,4 +1,4 @@
-import { memo, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { memo, useEffect, useMemo, useRef, useState } from "react";
 import { isCycleEntry, isCycleShadeOnly } from "../../cycle/cycleEntries";
 import type { CalendarEntry } from "../../lists/dates/calendarEntry";
 import { groupEntriesByDay } from "../../lists/dates/entrySpans";
@@ -10,6 +10,7 @@ import { useSettings } from "../../state/useSettings";
 import { formatLongWeekdayDate, formatTime } from "../../utils/czechFormats";
 import { toLocalDateInput } from "../../utils/localTime";
 import { entryKey } from "../entries/entryKinds";
+import { useStartOffset } from "./useStartOffset";
 import "./BoardListView.css";
 import { entryListText } from "./displayRules";
 import { type EntryActions, EntryRow } from "./EntryRow";
@@ -49,12 +50,15 @@ export const BoardListView = memo(function BoardListView(props: BoardListViewPro
     (scroller.current?.children[anchorIndex] as HTMLElement | undefined)?.offsetTop ?? 0;
 
   // Phone events arrive late and many lie above the anchor, so it is held until the user scrolls.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the rows change
-  useLayoutEffect(() => {
-    if (!scroller.current || placed.current.userScrolled) return;
-    scroller.current.scrollTop = anchorOffset();
-    placed.current.offset = scroller.current.scrollTop;
-  }, [days]);
+  useStartOffset(
+    scroller,
+    (body) => {
+      if (placed.current.userScrolled) return;
+      body.scrollTop = anchorOffset();
+      placed.current.offset = body.scrollTop;
+    },
+    days,
+  );
 
   return (
     <div

@@ -1,10 +1,11 @@
-import { memo, useLayoutEffect, useMemo } from "react";
+import { memo, useMemo } from "react";
 import type { CalendarEntry } from "../../lists/dates/calendarEntry";
 import { isAllDayEntry } from "../../lists/dates/entrySpans";
 import { addDays, hourLabel } from "../../utils/calendarDays";
 import { toLocalDateInput } from "../../utils/localTime";
 import { taskEntries } from "../entries/entryKinds";
 import { allDayLanes } from "../entries/weekLayout";
+import { useStartOffset } from "./useStartOffset";
 import "./BoardWeekView.css";
 import { firstVisibleHour, hoursOfDay } from "./displayRules";
 import { useAxisLock } from "./gestures";
@@ -39,9 +40,7 @@ export const BoardWeekView = memo(function BoardWeekView(props: BoardWeekViewPro
     onScroll: ({ start }) => onPeriodVisible(mondayAt(date, Math.round(start))),
   });
   useAxisLock(scrollerRef);
-  useLayoutEffect(() => {
-    scrollerRef.current?.scrollTo({ top: firstVisibleHour * hourHeight });
-  }, [scrollerRef]);
+  useStartOffset(scrollerRef, (week) => week.scrollTo({ top: firstVisibleHour * hourHeight }));
 
   // Laid out for all days at once, so a bar keeps its lane whichever weeks are rendered.
   const lanes = useMemo(

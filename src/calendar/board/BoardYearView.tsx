@@ -1,10 +1,11 @@
-import { memo, useLayoutEffect, useRef } from "react";
+import { memo, useRef } from "react";
 import { isoWeekNumber } from "../../utils/calendarDays";
 import { heatLevel, type MonthCell, monthGrid } from "../../utils/calendarGrid";
 import { monthNames, weekdayShortNames } from "../../utils/czechNames";
 import { toLocalDateInput } from "../../utils/localTime";
 import { emptyDay } from "../entries/dayMap";
 import { taskEntries } from "../entries/entryKinds";
+import { useStartOffset } from "./useStartOffset";
 import "./BoardYearView.css";
 import { cellShade } from "./displayRules";
 import type { PeriodViewProps } from "./viewProps";
@@ -18,10 +19,9 @@ export const BoardYearView = memo(function BoardYearView(props: BoardYearViewPro
   const year = date.getFullYear();
 
   const scroller = useRef<HTMLDivElement>(null);
-  useLayoutEffect(() => {
-    const section = scroller.current?.querySelectorAll("section")[date.getMonth()];
-    scroller.current?.scrollTo({ top: section?.offsetTop });
-  }, [date]);
+  useStartOffset(scroller, (body) => {
+    body.scrollTo({ top: body.querySelectorAll("section")[date.getMonth()]?.offsetTop });
+  });
 
   const dayCell = ({ date: day, key, inMonth }: MonthCell) => {
     if (!inMonth) return <span key={key} />;

@@ -1,16 +1,15 @@
 import { type MouseEvent, memo } from "react";
 import type { CalendarEntry } from "../../lists/dates/calendarEntry";
-import { entriesByHour, isAllDayEntry, timedSpanHours } from "../../lists/dates/entrySpans";
-import { addDays, isoWeekNumber } from "../../utils/calendarDays";
+import { addDays, isoWeekday, isoWeekNumber } from "../../utils/calendarDays";
 import { formatLongWeekdayDate, formatTime } from "../../utils/czechFormats";
 import { weekdayShortNames } from "../../utils/czechNames";
 import { toLocalDateInput } from "../../utils/localTime";
 import { emptyDay } from "../entries/dayMap";
 import { entryKey, taskEntries } from "../entries/entryKinds";
-import { spanColumns } from "../entries/weekLayout";
 import { weekRangeLabel } from "./calendarViews";
-import { cellShade, entryRangeLabel } from "./displayRules";
+import { cellShade, entryRangeLabel, hoursOfDay } from "./displayRules";
 import { CellChips, EntryChip } from "./EntryChip";
+import { layOutHours } from "./hourLayout";
 import { mondayAt } from "./stripGeometry";
 import type { PeriodViewProps } from "./viewProps";
 
@@ -54,7 +53,7 @@ function DayHead(props: DayProps & { name: string; lanes: Lanes }) {
   const { name, day, lanes, byDay, marks, onSelect } = props;
   const key = toLocalDateInput(day);
   const isMonday = day.getDay() === 1;
-  const [before, after] = [-1, 1].map((step) => lanes.get(toLocalDateInput(addDays(day, step))));
+  const lanesAfter = (days: number) => lanes.get(toLocalDateInput(addDays(day, days)));
   const classes = [
     "cal-week__head",
     key === marks.today && "is-today",
@@ -78,16 +77,22 @@ function DayHead(props: DayProps & { name: string; lanes: Lanes }) {
       <span className="cal-week__lanes">
         {lanes.get(key)?.map((entry, lane) => {
           if (!entry) return null;
-          const continued = before?.[lane] === entry;
+          const continued = lanesAfter(-1)?.[lane] === entry;
+          // The name runs along the bar as far as Sunday.
+          let nameDays = 1;
+          while (nameDays <= 7 - isoWeekday(day) && lanesAfter(nameDays)?.[lane] === entry)
+            nameDays++;
           return (
             <EntryChip
               key={entryKey(entry)}
               entry={entry}
               style={{ gridRow: lane + 1 }}
               data-joins-left={continued}
-              data-joins-right={after?.[lane] === entry}
+              data-joins-right={lanesAfter(1)?.[lane] === entry}
             >
-              {continued && !isMonday ? "" : entry.name}
+              <span style={{ width: `${100 * nameDays}%` }}>
+                {(isMonday || !continued) && entry.name}
+              </span>
             </EntryChip>
           );
         })}
@@ -100,13 +105,11 @@ function DayHead(props: DayProps & { name: string; lanes: Lanes }) {
 function HourColumn({ day, byDay, marks, onSelect }: DayProps) {
   const key = toLocalDateInput(day);
   const calendarDay = byDay.get(key) ?? emptyDay;
-  const timed = taskEntries(calendarDay.events)
-    .filter((entry) => !isAllDayEntry(entry))
-    .map((entry) => ({ entry, span: timedSpanHours(entry) }));
-  const { spans, spanCols } = spanColumns(
-    timed.flatMap(({ entry, span }) => (span ? { entry, ...span } : [])),
-  );
-  const hours = entriesByHour(timed.flatMap(({ entry, span }) => (span ? [] : entry)));
+  const { spans, spanCols, cells } = layOutHours(taskEntries(calendarDay.events));
+  const inColumn = (col: number) => ({
+    left: `${(100 * col) / spanCols}%`,
+    width: `${100 / spanCols}%`,
+  });
 
   const select = ({ target, currentTarget, clientY }: MouseEvent) => {
     const spanHour = (target as HTMLElement).dataset.hour;
@@ -123,38 +126,43 @@ function HourColumn({ day, byDay, marks, onSelect }: DayProps) {
       {...cellShade(calendarDay, { light: true })}
       onClick={select}
     >
-      {hours.map(({ hour, items }) => {
-        const cell = `${key}@${hour}`;
-        const [picked, isSelected] = [marks.pickedCells.has(cell), marks.selected === cell];
-        if (!items.length && !picked && !isSelected) return null;
+      {cells.map(({ start, entries, col }) => (
+        <div
+          key={start}
+          className="cal-week__cell"
+          style={{ top: start * hourHeight, ...(col !== null && inColumn(col)) }}
+        >
+          <CellChips
+            entries={entries}
+            chipProps={({ occurAt, name }) => ({ title: `${formatTime(occurAt)} ${name}` })}
+          />
+        </div>
+      ))}
+      {spans.map(({ entry, start, end, col }) => (
+        <div
+          key={entryKey(entry)}
+          className="cal-week__cell"
+          style={{ top: start * hourHeight, height: (end - start) * hourHeight, ...inColumn(col) }}
+        >
+          <EntryChip
+            entry={entry}
+            title={`${entryRangeLabel(entry)} ${entry.name}`}
+            data-hour={start}
+          />
+        </div>
+      ))}
+      {hoursOfDay.map((hour) => {
+        const picked = marks.pickedCells.has(`${key}@${hour}`);
+        if (!picked && marks.selected !== `${key}@${hour}`) return null;
         return (
           <div
             key={hour}
-            className={isSelected ? "cal-week__cell is-selected" : "cal-week__cell"}
+            className="cal-week__mark"
             {...cellShade({}, { picked })}
             style={{ top: hour * hourHeight }}
-          >
-            <CellChips
-              entries={items}
-              chipProps={({ occurAt, name }) => ({ title: `${formatTime(occurAt)} ${name}` })}
-            />
-          </div>
+          />
         );
       })}
-      {spans.map(({ entry, start, end, col }) => (
-        <EntryChip
-          key={entryKey(entry)}
-          entry={entry}
-          title={`${entryRangeLabel(entry)} ${entry.name}`}
-          data-hour={start}
-          style={{
-            top: start * hourHeight,
-            height: (end - start) * hourHeight - 2,
-            left: `${(100 * col) / spanCols}%`,
-            width: `calc(${100 / spanCols}% - 3px)`,
-          }}
-        />
-      ))}
     </div>
   );
 }
