@@ -42,6 +42,8 @@ describe("rights", () => {
     ["shopping-lists/GetShoppingListById", { id: 1 }, 200, 200, 403],
     ["shopping-lists/GetShoppingListById", { id: 2 }, 200, 403, 403],
     ["shopping-lists/GetShoppingListById", { id: 91 }, 200, 404, 404],
+    ["map-drawings/GetMapDrawing", shared, 200, 200, 403],
+    ["map-drawings/AppendMapDrawingOps", { model: { ...shared, ops: [] } }, 204, 204, 403],
     ["shopping-lists/GetShoppingListActivity", shared, 200, 200, 403],
     ["shopping-lists/UpdateShoppingList", { id: 1, model: { name: "x" } }, 204, 204, 403],
     ["shopping-lists/UpdateShoppingList", { id: 1, model: { isLocked: true } }, 204, 403, 403],

@@ -11,6 +11,7 @@ import { familyArea } from "./families.ts";
 import { folderArea } from "./folders.ts";
 import { listSharing } from "./listSharing.ts";
 import { listStats } from "./listStats.ts";
+import { mapDrawings } from "./mapDrawings.ts";
 import { mapPlaces } from "./mapPlaces.ts";
 import { mapSharing } from "./mapSharing.ts";
 import { mapy } from "./mapy.ts";
@@ -44,6 +45,7 @@ export const areas: Area[] = [
   mapSharing,
   community,
   publishing,
+  mapDrawings,
   reminderArea,
   budget,
   menstrualCycles,

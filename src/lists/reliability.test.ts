@@ -212,7 +212,7 @@ function start(): void {
   isFull = false;
   const checkStages = [{ id: "s", name: "V košíku", icon: "🛒" }];
   // A tree of some length is not stored at once.
-  const mapDrawings = { long: { text: "x".repeat(100_000) } };
+  const mapDrawings = { long: { active: "x".repeat(100_000) } };
   startWith([], { basket: defaultAppState.basket, prefs: { checkStages }, mapDrawings });
   storeAll();
   server = new TestServer();

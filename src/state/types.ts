@@ -290,8 +290,44 @@ export interface MapSymbol {
   group?: string;
 }
 
-/** Drawings of one map; its fields belong to the map. */
-export type MapDrawingState = Record<string, unknown>;
+export type LatLngPair = [lat: number, lng: number];
+
+/** One change of a map's drawing. `w` and `size` are pixels at the zoom `z0`. */
+export type MapDrawingEdit =
+  | { kind: "stroke"; layer?: string; color: string; w: number; z0: number; pts: LatLngPair[] }
+  | { kind: "erase"; target: string }
+  | { kind: "split"; target: string; parts: LatLngPair[][] }
+  | {
+      kind: "text";
+      tid: string;
+      layer?: string;
+      lat: number;
+      lng: number;
+      text: string;
+      color: string;
+      size: number;
+      z0: number;
+      /** Degrees, clockwise. */
+      rot: number;
+    }
+  | { kind: "text-del"; tid: string }
+  | { kind: "layer"; lid: string; name: string }
+  | { kind: "layer-del"; lid: string }
+  | { kind: "clear"; layers: string[] }
+  /** Back to the state after that op; null is the empty drawing. */
+  | { kind: "restore"; to: string | null };
+
+export type MapDrawingOp = MapDrawingEdit & { id: string; t: number };
+
+export interface MapDrawingState {
+  /** Append-only; the drawing is its replay. */
+  ops: MapDrawingOp[];
+  /** Ids of the ops that the server doesn't have yet. */
+  pending: string[];
+  /** Layer ids. Like `active`, they stay on this device. */
+  hidden: string[];
+  active: string;
+}
 
 export interface SharedUser {
   userId: string;
@@ -530,7 +566,7 @@ export interface AppState
   reminders: Reminder[];
   mapPlaces: MapPlace[];
   mapSymbols: MapSymbol[];
-  mapDrawings: Record<string, MapDrawingState>;
+  mapDrawings: Record<string, Partial<MapDrawingState>>;
   customMealTypes: MealType[];
   folders: Folder[];
   sharedUsers: SharedUser[];

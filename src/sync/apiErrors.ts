@@ -29,6 +29,15 @@ export function isRefusal(error: unknown): boolean {
   return error.status >= 400 && error.status < 500 && ![408, 429].includes(error.status);
 }
 
+/** Statuses that say "later", not "never". */
+const retryStatuses = [408, 425, 429];
+
+/** Whether sending the same request again is pointless. */
+export function isRefusal(error: unknown): boolean {
+  const status = error instanceof ApiError ? error.status : 0;
+  return status >= 400 && status < 500 && !retryStatuses.includes(status);
+}
+
 /** One sentence for the user about a failed call of the server. */
 export function apiErrorText(error: unknown, online = true): string {
   if (error instanceof AuthError) return "Přihlášení vypršelo — přihlas se znovu.";

@@ -22,6 +22,9 @@ export const formatTime = dateFormat(time);
 /** "5. 3. 2024" */
 export const formatDate = dateFormat({ ...dayMonth, year: "numeric" });
 
+/** "5. 3. 2024 14:05:09" */
+export const formatTimestamp = dateFormat({ ...dayMonth, year: "numeric", ...time, second: "2-digit" });
+
 const formatShortMonthName = dateFormat({ month: "short" });
 
 /** "5. bře 2024 14:05" */

@@ -2,6 +2,7 @@ import { useSetAtom } from "jotai";
 import { useEffect } from "react";
 import { searchPaletteOpenAtom } from "../../state/desktopRequests";
 import { searchOpenAtom } from "../../state/interfaceAtoms";
+import { isTyping } from "../../utils/isTyping";
 
 /**
  * Ctrl or Cmd with K opens and closes the search palette: in the newer desktop design wherever the
@@ -21,10 +22,4 @@ export function useSearchShortcut(enabled: boolean, v2: boolean): void {
     addEventListener("keydown", onKey);
     return () => removeEventListener("keydown", onKey);
   }, [enabled, v2, setOpen]);
-}
-
-function isTyping(target: EventTarget | null): boolean {
-  return (
-    target instanceof HTMLElement && (target.isContentEditable || target.matches("input, textarea"))
-  );
 }

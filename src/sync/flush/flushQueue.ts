@@ -5,7 +5,7 @@ import { syncQueueKey } from "../../state/storageKeys";
 import { showToast } from "../../state/toast";
 import type { ServerId } from "../../state/types";
 import { canReachAccount } from "../account/accountReady";
-import { ApiError, AuthError, TimeoutError } from "../apiErrors";
+import { ApiError, isRefusal, AuthError, TimeoutError } from "../apiErrors";
 import { isEntityLocal } from "../deviceOnly";
 import { noteSent } from "../fetchJournal";
 import { kindOf, serverKey } from "../merge/pendingOps";
@@ -34,9 +34,6 @@ export interface WalkResult {
 }
 
 const unsavedToastMs = 5000;
-
-/** Statuses that say "later", not "never". */
-const retryStatuses = [408, 425, 429];
 
 /** Operations that the user has been told about. */
 const reportedQueueOps = new Set<string>();
@@ -175,7 +172,7 @@ function reportActiveList(clientId: string, shoppingListId: ServerId): void {
 
 function handleFailure(op: SyncOp, error: unknown): "done" | "failed" | "dropped" {
   const status = error instanceof ApiError ? error.status : 0;
-  const refused = status >= 400 && status < 500 && !retryStatuses.includes(status);
+  const refused = isRefusal(error);
   const isGoneAlready = op.type === "delete" && (status === 404 || status === 410);
   // The server may have booked the amount, and would book it again at every try.
   const mayBeBooked = error instanceof TimeoutError && op.payload.action === "addExpense";

@@ -1,0 +1,216 @@
+import { DomEvent, type Map as LeafletMap } from "leaflet";
+import { Check, Eraser, History, Layers, Pen, PenLine, Type } from "lucide-react";
+import { useEffect, useEffectEvent, useState } from "react";
+import { createPortal } from "react-dom";
+import { useIsCurrentPage } from "../../shell/navigation/useIsCurrentPage";
+import { useOverlayBackClose } from "../../shell/sheets/useOverlayBackClose";
+import type { ServerId } from "../../state/types";
+import { isTyping } from "../../utils/isTyping";
+import { drawingKey } from "./drawingStore";
+import { HistoryPanel } from "./HistoryPanel";
+import { redoTarget, undoTarget } from "./history";
+import { LayersPopover } from "./LayersPopover";
+import { MapTextEditor } from "./MapTextEditor";
+import { layerOf } from "./replay";
+import { InkDot, type InkStyle, StylePopover } from "./StylePopover";
+import { useDrawingRenderer, useStrokeLayer, useTextLayer } from "./shapeLayers";
+import { ToolButton } from "./ToolButton";
+import { type HistoryTarget, useShownDrawing } from "./useShownDrawing";
+import { useStrokeGestures } from "./useStrokeGestures";
+import { useTextTool } from "./useTextTool";
+import "./MapDrawingOverlay.css";
+
+const tools = [
+  { id: "pen", label: "Pero", shortcut: "p", Icon: Pen },
+  { id: "eraser", label: "Guma", shortcut: "g", Icon: Eraser },
+  { id: "text", label: "Text", shortcut: "t", Icon: Type },
+] as const;
+
+type Tool = (typeof tools)[number]["id"];
+type Popover = "style" | "layers";
+
+interface MapDrawingOverlayProps {
+  map: LeafletMap | null;
+  /** Both are null for the main map. */
+  listId: string | null;
+  serverListId: ServerId;
+  /** The page ignores its own map clicks while drawing is on. */
+  onActiveChange(active: boolean): void;
+  /** With keyboard shortcuts. */
+  desktop?: boolean;
+}
+
+/** Paints a map's drawing, and puts the tools to change it into the map's container. */
+export function MapDrawingOverlay({ map, ...props }: MapDrawingOverlayProps) {
+  return map && <Overlay key={drawingKey(props.listId)} map={map} {...props} />;
+}
+
+function keepEventsFromMap(element: HTMLElement | null): void {
+  if (element) DomEvent.disableClickPropagation(element).disableScrollPropagation(element);
+}
+
+function Overlay(props: MapDrawingOverlayProps & { map: LeafletMap }) {
+  const { map, listId, serverListId, desktop = false } = props;
+  const [isOn, setOn] = useState(false);
+  const [tool, setTool] = useState<Tool>("pen");
+  const [pen, setPen] = useState<InkStyle>({ color: "#e53935", size: 4 });
+  const [font, setFont] = useState<InkStyle>({ color: "#212121", size: 20 });
+  const [popover, setPopover] = useState<Popover | null>(null);
+  const [isHistoryOpen, setHistoryOpen] = useState(false);
+  // The page stays mounted under the next one.
+  if (!useIsCurrentPage() && isOn) setOn(false);
+
+  const isText = tool === "text";
+  const drawing = useShownDrawing(listId, serverListId);
+  const renderer = useDrawingRenderer(map);
+  const strokeTool = isOn && !isText ? tool : null;
+  const preview = useStrokeGestures({ map, renderer, tool: strokeTool, pen, drawing });
+  const text = useTextTool({ map, enabled: isOn && isText, style: font, drawing });
+  useStrokeLayer(map, renderer, drawing.strokes, preview);
+  useTextLayer(map, drawing.texts, text.edited?.tid, isOn && isText ? text.open : null);
+  useOverlayBackClose(() => setOn(false), { enabled: isOn });
+
+  const report = useEffectEvent(props.onActiveChange);
+  useEffect(() => report(isOn), [isOn]);
+
+  function done(): void {
+    text.finish();
+    drawing.goToNow();
+    setOn(false);
+    setPopover(null);
+  }
+
+  function chooseTool(next: Tool): void {
+    setTool(next);
+    setPopover(null);
+  }
+
+  function goTo(target: HistoryTarget): void {
+    text.finish();
+    drawing.goTo(target);
+  }
+
+  function toggleHistory(): void {
+    if (!isOn) drawing.goToNow();
+    setHistoryOpen(!isHistoryOpen);
+  }
+
+  function changeStyle(patch: Partial<InkStyle>): void {
+    (isText ? setFont : setPen)((style) => ({ ...style, ...patch }));
+    text.change(patch.size ? { ...patch, z0: map.getZoom() } : patch);
+  }
+
+  const onKey = useEffectEvent((event: KeyboardEvent) => {
+    const { target, ctrlKey, metaKey, altKey, shiftKey } = event;
+    const isInDialog = target instanceof Element && target.closest("[role=dialog]");
+    if (isTyping(target) || isInDialog) return;
+    const key = event.key.toLowerCase();
+    if ((ctrlKey || metaKey) && (key === "z" || key === "y")) {
+      event.preventDefault();
+      goTo(key === "z" && !shiftKey ? undoTarget : redoTarget);
+    } else if (!(ctrlKey || metaKey || altKey)) {
+      const chosen = tools.find(({ shortcut }) => shortcut === key);
+      if (chosen) chooseTool(chosen.id);
+      else if (key === "escape") done();
+    }
+  });
+  useEffect(() => {
+    if (!desktop || !isOn) return;
+    const listener = (event: KeyboardEvent) => onKey(event);
+    addEventListener("keydown", listener);
+    return () => removeEventListener("keydown", listener);
+  }, [desktop, isOn]);
+
+  const style = isText ? font : pen;
+  const dotSize = Math.min(isText ? Math.round(style.size / 3) : style.size + 2, 12);
+  const hasHistory = isOn || drawing.timeline.total > 0;
+  const toggles = (name: Popover) => ({
+    "aria-expanded": popover === name,
+    onClick: () => setPopover(popover === name ? null : name),
+  });
+  // One element in both modes, so that it keeps the focus when the mode changes.
+  const modeButton = (
+    <ToolButton
+      key="mode"
+      label={isOn ? "Hotovo" : "Kreslit poznámky"}
+      className={isOn ? "drawing-tool--done" : ""}
+      onClick={isOn ? done : () => setOn(true)}
+      {...(isOn && desktop && { title: "Hotovo (Esc)" })}
+    >
+      {isOn ? <Check /> : <PenLine />}
+    </ToolButton>
+  );
+  const historyButton = hasHistory && (
+    <ToolButton key="history" label="Historie" pressed={isHistoryOpen} onClick={toggleHistory}>
+      <History />
+    </ToolButton>
+  );
+
+  return createPortal(
+    <div ref={keepEventsFromMap} className="map-drawing">
+      {text.edited && (
+        <MapTextEditor
+          key={text.edited.tid}
+          map={map}
+          text={text.edited}
+          onChange={text.change}
+          onRemove={text.remove}
+        />
+      )}
+      <div className="map-drawing__controls">
+        <div className="drawing-panel drawing-row drawing-toolbar">
+          {isOn && (
+            <>
+              {tools.map(({ id, label, shortcut, Icon }) => (
+                <ToolButton
+                  key={id}
+                  label={desktop ? `${label} (${shortcut.toUpperCase()})` : label}
+                  pressed={id === tool}
+                  onClick={() => chooseTool(id)}
+                >
+                  <Icon />
+                </ToolButton>
+              ))}
+              <ToolButton
+                label={isText ? "Barva a velikost" : "Barva a tloušťka"}
+                {...toggles("style")}
+              >
+                <span className="drawing-swatch" style={{ borderColor: style.color }}>
+                  <InkDot color={style.color} size={dotSize} />
+                </span>
+              </ToolButton>
+              <ToolButton label="Vrstvy" {...toggles("layers")}>
+                <Layers />
+              </ToolButton>
+            </>
+          )}
+          {isOn ? [historyButton, modeButton] : [modeButton, historyButton]}
+        </div>
+        {isHistoryOpen && hasHistory && (
+          <HistoryPanel
+            timeline={drawing.timeline}
+            position={drawing.position}
+            desktop={desktop}
+            onGo={goTo}
+            onClose={toggleHistory}
+          />
+        )}
+        {isOn && popover === "style" && (
+          <StylePopover forText={isText} style={style} onChange={changeStyle} />
+        )}
+        {isOn && popover === "layers" && (
+          <LayersPopover
+            drawing={drawing}
+            onDelete={(ids) => text.edited && ids.includes(layerOf(text.edited)) && text.discard()}
+          />
+        )}
+        {isOn && isText && !text.edited && !popover && (
+          <p className="drawing-panel drawing-hint">
+            Ťukni do mapy, kam chceš psát. Na text ťukni pro úpravu.
+          </p>
+        )}
+      </div>
+    </div>,
+    map.getContainer(),
+  );
+}

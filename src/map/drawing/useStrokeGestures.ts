@@ -1,0 +1,112 @@
+import { type Map as LeafletMap, type Point, polyline, type Renderer } from "leaflet";
+import { useEffect, useEffectEvent, useState } from "react";
+import { type ErasedPieces, startErasing, storedLine } from "./geometry";
+import type { ShownDrawing } from "./useShownDrawing";
+
+/** In px between two points of a stroke. */
+const penMinStep = 2;
+
+/** Points are in the pixels of the zoom at which the gesture began. */
+interface Gesture {
+  move(to: Point): void;
+  /** Removes the preview. */
+  clear(): void;
+  commit(): void;
+}
+
+interface GestureOptions {
+  map: LeafletMap;
+  renderer: Renderer;
+  tool: "pen" | "eraser" | null;
+  pen: { color: string; size: number };
+  drawing: ShownDrawing;
+}
+
+/** Turns the pointer into strokes and erasures. Returns the eraser's preview. */
+export function useStrokeGestures({ map, renderer, tool, pen, drawing }: GestureOptions) {
+  const [preview, setPreview] = useState<ErasedPieces | null>(null);
+  const commitEdit = useEffectEvent(drawing.commitEdit);
+
+  const startPen = useEffectEvent((start: Point, zoom: number): Gesture => {
+    const { color, size: w } = pen;
+    const pixels = [start];
+    const first = map.unproject(start, zoom);
+    const style = { renderer, color, weight: w, interactive: false, smoothFactor: 0 };
+    const line = polyline([first, first], style).addTo(map);
+    return {
+      move(to) {
+        if (to.distanceTo(pixels.at(-1) ?? start) < penMinStep) return;
+        pixels.push(to);
+        line.addLatLng(map.unproject(to, zoom));
+      },
+      clear: () => line.remove(),
+      commit() {
+        const z0 = map.getZoom();
+        const pts = storedLine(pixels, zoom);
+        commitEdit({ kind: "stroke", layer: drawing.activeLayer, color, w, z0, pts });
+      },
+    };
+  });
+
+  const startEraser = useEffectEvent((start: Point, zoom: number): Gesture => {
+    const eraser = startErasing(drawing.strokes, zoom);
+    let last = start;
+    const move = (to: Point) => {
+      const pieces = eraser.cut(last, to);
+      if (pieces) setPreview(pieces);
+      last = to;
+    };
+    move(start);
+    return { move, clear: () => setPreview(null), commit: () => commitEdit(...eraser.edits()) };
+  });
+
+  useEffect(() => {
+    if (!tool) return;
+    const container = map.getContainer();
+    const pressed = new Set<number>();
+    let gesture: Gesture | null = null;
+    let zoom = 0;
+    const pixelOf = (event: PointerEvent) => map.project(map.mouseEventToLatLng(event), zoom);
+    const cancel = () => {
+      gesture?.clear();
+      gesture = null;
+    };
+
+    function onPress(event: PointerEvent): void {
+      const isOnControl = (event.target as Element).closest(".map-drawing, .leaflet-control");
+      if (isOnControl || event.button !== 0) return;
+      pressed.add(event.pointerId);
+      cancel();
+      // Two fingers zoom the map.
+      if (pressed.size > 1) return;
+      zoom = map.getZoom();
+      gesture = tool === "pen" ? startPen(pixelOf(event), zoom) : startEraser(pixelOf(event), zoom);
+    }
+    function onMove(event: PointerEvent): void {
+      if (pressed.has(event.pointerId)) gesture?.move(pixelOf(event));
+    }
+    function onEnd(event: PointerEvent): void {
+      if (!pressed.delete(event.pointerId)) return;
+      if (event.type === "pointerup") gesture?.commit();
+      cancel();
+    }
+
+    const listening = new AbortController();
+    const options = { signal: listening.signal, capture: true };
+    container.addEventListener("pointerdown", onPress, options);
+    addEventListener("pointermove", onMove, options);
+    addEventListener("pointerup", onEnd, options);
+    addEventListener("pointercancel", onEnd, options);
+    const suspended = [map.dragging, map.doubleClickZoom].filter((handler) => handler.enabled());
+    for (const handler of suspended) handler.disable();
+    container.classList.add("is-sketching");
+    return () => {
+      cancel();
+      listening.abort();
+      for (const handler of suspended) handler.enable();
+      container.classList.remove("is-sketching");
+    };
+  }, [map, tool]);
+
+  return preview;
+}
