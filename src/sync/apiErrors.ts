@@ -23,16 +23,10 @@ export class TimeoutError extends Error {
   override name = "TimeoutError";
 }
 
-/** Whether the server has understood the request and said no, so that repeating it won't help. */
-export function isRefusal(error: unknown): boolean {
-  if (!(error instanceof ApiError)) return false;
-  return error.status >= 400 && error.status < 500 && ![408, 429].includes(error.status);
-}
-
 /** Statuses that say "later", not "never". */
 const retryStatuses = [408, 425, 429];
 
-/** Whether sending the same request again is pointless. */
+/** Whether the server has understood the request and said no, so that repeating it won't help. */
 export function isRefusal(error: unknown): boolean {
   const status = error instanceof ApiError ? error.status : 0;
   return status >= 400 && status < 500 && !retryStatuses.includes(status);

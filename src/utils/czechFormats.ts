@@ -23,7 +23,12 @@ export const formatTime = dateFormat(time);
 export const formatDate = dateFormat({ ...dayMonth, year: "numeric" });
 
 /** "5. 3. 2024 14:05:09" */
-export const formatTimestamp = dateFormat({ ...dayMonth, year: "numeric", ...time, second: "2-digit" });
+export const formatTimestamp = dateFormat({
+  ...dayMonth,
+  year: "numeric",
+  ...time,
+  second: "2-digit",
+});
 
 const formatShortMonthName = dateFormat({ month: "short" });
 

@@ -2,7 +2,6 @@ import { DomEvent, type Map as LeafletMap } from "leaflet";
 import { Check, Eraser, History, Layers, Pen, PenLine, Type } from "lucide-react";
 import { useEffect, useEffectEvent, useState } from "react";
 import { createPortal } from "react-dom";
-import { useIsCurrentPage } from "../../shell/navigation/useIsCurrentPage";
 import { useOverlayBackClose } from "../../shell/sheets/useOverlayBackClose";
 import type { ServerId } from "../../state/types";
 import { isTyping } from "../../utils/isTyping";
@@ -34,6 +33,8 @@ interface MapDrawingOverlayProps {
   /** Both are null for the main map. */
   listId: string | null;
   serverListId: ServerId;
+  /** False while the page stays mounted under the next one, which ends the drawing mode. */
+  isCurrent: boolean;
   /** The page ignores its own map clicks while drawing is on. */
   onActiveChange(active: boolean): void;
   /** With keyboard shortcuts. */
@@ -50,15 +51,14 @@ function keepEventsFromMap(element: HTMLElement | null): void {
 }
 
 function Overlay(props: MapDrawingOverlayProps & { map: LeafletMap }) {
-  const { map, listId, serverListId, desktop = false } = props;
+  const { map, listId, serverListId, isCurrent, desktop = false } = props;
   const [isOn, setOn] = useState(false);
   const [tool, setTool] = useState<Tool>("pen");
   const [pen, setPen] = useState<InkStyle>({ color: "#e53935", size: 4 });
   const [font, setFont] = useState<InkStyle>({ color: "#212121", size: 20 });
   const [popover, setPopover] = useState<Popover | null>(null);
   const [isHistoryOpen, setHistoryOpen] = useState(false);
-  // The page stays mounted under the next one.
-  if (!useIsCurrentPage() && isOn) setOn(false);
+  if (!isCurrent && isOn) setOn(false);
 
   const isText = tool === "text";
   const drawing = useShownDrawing(listId, serverListId);

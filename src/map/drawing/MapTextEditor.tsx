@@ -64,7 +64,10 @@ export function MapTextEditor({ map, text, onChange, onRemove }: MapTextEditorPr
   );
 
   return (
-    <div className="text-editor" style={{ left: centre.x, top: centre.y, rotate: `${text.rot}deg` }}>
+    <div
+      className="text-editor"
+      style={{ left: centre.x, top: centre.y, rotate: `${text.rot}deg` }}
+    >
       <div
         className="text-editor__field"
         data-text={text.text}

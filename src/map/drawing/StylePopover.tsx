@@ -1,6 +1,14 @@
 import { ToolButton } from "./ToolButton";
 
-const drawingPalette = ["#e53935", "#1e88e5", "#43a047", "#fb8c00", "#8e24aa", "#212121", "#ffffff"];
+const drawingPalette = [
+  "#e53935",
+  "#1e88e5",
+  "#43a047",
+  "#fb8c00",
+  "#8e24aa",
+  "#212121",
+  "#ffffff",
+];
 const strokeWidths = [2, 4, 8, 14];
 const textSizes = [14, 20, 28, 40];
 

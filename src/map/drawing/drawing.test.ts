@@ -10,7 +10,16 @@ import { textEdits } from "./useTextTool";
 const line = (count: number) => Array.from({ length: count }, (_, i): LatLngPair => [49, 17 + i]);
 const stroke = (layer?: string, pts = line(2)) =>
   ({ kind: "stroke", layer, color: "#e53935", w: 8, z0: 16, pts }) as const;
-const note = { tid: "t1", lat: 49, lng: 17, text: "Sraz", color: "#212121", size: 20, z0: 16, rot: 0 };
+const note = {
+  tid: "t1",
+  lat: 49,
+  lng: 17,
+  text: "Sraz",
+  color: "#212121",
+  size: 20,
+  z0: 16,
+  rot: 0,
+};
 const restore = (to: string | null) => ({ kind: "restore", to }) as const;
 const dropLayer = (lid: string) => ({ kind: "layer-del", lid }) as const;
 
@@ -44,7 +53,12 @@ describe("replay", () => {
 
   it("lists the default layer first and finds a free name", () => {
     const named = (lid: string, name: string) => ({ kind: "layer", lid, name }) as const;
-    const log = logOf(named("x", "A"), named("y", "B"), named("default", "C"), named("x", "Vrstva 3"));
+    const log = logOf(
+      named("x", "A"),
+      named("y", "B"),
+      named("default", "C"),
+      named("x", "Vrstva 3"),
+    );
     const layers = drawingLayers(log, new Set("y"));
     expect(layers.map(({ name }) => name)).toEqual(["C", "Vrstva 3"]);
     expect(newLayerName(layers)).toBe("Vrstva 4");
@@ -83,7 +97,16 @@ describe("the server's log", () => {
     [{ kind: "arrow" }, true],
     [{ ...stroke(), id: "other" }, false],
     [{ ...stroke(), t: "now" }, false],
-    [{ ...stroke(), pts: [["a", 1], [2, 3]] }, false],
+    [
+      {
+        ...stroke(),
+        pts: [
+          ["a", 1],
+          [2, 3],
+        ],
+      },
+      false,
+    ],
     [stroke("y", line(1)), false],
     [{ kind: "split", target: "a", parts: [null] }, false],
     [{ kind: "text", ...note, text: {} }, false],
@@ -125,5 +148,7 @@ it.each([
   [{ text: " " }, null, []],
   [{ rot: 30 }, note, ["text"]],
 ])("finishing a text changed by %j", (patch, saved, kinds) => {
-  expect(textEdits({ fields: { ...note, ...patch }, saved }).map(({ kind }) => kind)).toEqual(kinds);
+  expect(textEdits({ fields: { ...note, ...patch }, saved }).map(({ kind }) => kind)).toEqual(
+    kinds,
+  );
 });

@@ -84,7 +84,7 @@ export function useLeafletMap(options: MapOptions) {
 }
 
 /** The zoom after the last change; null until the map exists. */
-export function useMapZoom(map: LeafletMap | null): number | null {
+export function useMapZoom(map: LeafletMap | null, { inFlight = true } = {}): number | null {
   const [zoom, setZoom] = useState<number | null>(null);
   useEffect(() => {
     if (!map) return;
@@ -92,8 +92,9 @@ export function useMapZoom(map: LeafletMap | null): number | null {
     // During a flight, pins regroup at each whole level.
     const readInFlight = (event: object) => "flyTo" in event && setZoom(Math.round(map.getZoom()));
     read();
-    map.on("zoomend", read).on("zoom", readInFlight);
+    map.on("zoomend", read);
+    if (inFlight) map.on("zoom", readInFlight);
     return () => void map.off("zoomend", read).off("zoom", readInFlight);
-  }, [map]);
+  }, [map, inFlight]);
   return map && (zoom ?? map.getZoom());
 }

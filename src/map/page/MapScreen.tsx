@@ -8,6 +8,7 @@ import type { RouteRecord } from "../../shell/routes/routeRecord";
 import { mapyBrand } from "../foundPlaces";
 import { RelocationBar, SavedPlacesView, useRelocation } from "../savedList/SavedPlacesView";
 import "./MapScreen.css";
+import { Drawing } from "./Drawing";
 import { MapSearch, ResultBar } from "./MapSearch";
 import { MapTools } from "./MapTools";
 import {
@@ -82,6 +83,7 @@ function Layers({ route }: { route: RouteRecord }) {
         </div>
 
         <div ref={page.containerRef} className="map-canvas" role="application" aria-label="Mapa" />
+        {page.hasPlaceCard && <Drawing serverListId={cart.list?.serverId ?? null} />}
         {page.isBooting && <p className="map-boot">Připravuji mapu…</p>}
 
         {mode.kind === "community" && <CommunityLayer />}

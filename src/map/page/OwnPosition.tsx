@@ -1,13 +1,12 @@
-import { circle } from "leaflet";
 import { LocateFixed } from "lucide-react";
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { getLocation, isLocationOff, locationErrorText } from "../../native/location";
 import { isNativeApp } from "../../native/platform";
 import { isPermissionDenied, webGeolocation } from "../../native/webLocation";
 import { askToConfirm } from "../../shell/askToConfirm";
 import { SpinnerIcon } from "../../shell/controls/SpinnerIcon";
 import { showToast } from "../../state/toast";
-import { ownPositionPin, usePins } from "../leaflet/pins";
+import { useFixOnMap } from "../ownFix";
 import { useMapPage } from "./mapPage";
 
 const fixZoom = 14;
@@ -34,26 +33,11 @@ async function explainFailure(failure: unknown): Promise<boolean> {
   });
 }
 
-function useFixOnMap(): void {
-  const { map, position } = useMapPage();
-  const { fix } = position;
-  usePins(
-    map,
-    useMemo(() => (fix ? [{ ...ownPositionPin, ...fix }] : []), [fix]),
-  );
-  useEffect(() => {
-    if (!map || !fix?.accuracy) return;
-    const look = { color: "#3B82F6", weight: 1, fillOpacity: 0.12, interactive: false };
-    const area = circle([fix.lat, fix.lng], { radius: fix.accuracy, ...look }).addTo(map);
-    return () => void area.remove();
-  }, [map, fix]);
-}
-
 /** The button "Moje poloha", and the device's position on the map. */
 export function OwnPosition() {
   const { map, config, position, isCurrent, isPositioned, moveMapQuietly } = useMapPage();
   const [locating, setLocating] = useState(false);
-  useFixOnMap();
+  useFixOnMap(map, position.fix);
 
   // The first fix only moves a map that nobody has moved yet; one that was asked for always does.
   const wasAsked = useRef(false);

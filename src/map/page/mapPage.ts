@@ -27,7 +27,7 @@ interface TapHandler {
 }
 
 /** Two maps can be mounted at once, under the same path: only the query tells them apart. */
-function useIsCurrentMap(route: RouteRecord): boolean {
+export function useIsCurrentMap(route: RouteRecord): boolean {
   const query = JSON.stringify(mapQueryFromRoute(route));
   const [isCurrent, setCurrent] = useState(true);
   useEffect(

@@ -1,19 +1,10 @@
 import { useEffect, useRef, useState } from "react";
 import { isNativeApp } from "../../native/platform";
 import { geolocationPermission, type PositionFix, webGeolocation } from "../../native/webLocation";
-import type { Point } from "../../utils/geo";
-import { readLastMapPosition, saveLastMapPosition } from "../lastPosition";
+import { readLastMapPosition } from "../lastPosition";
+import { type Fix, rememberFix } from "../ownFix";
 
 const firstFixWaitMs = 1200;
-
-interface Fix extends Point {
-  accuracy: number | null;
-}
-
-function rememberFix({ coords }: PositionFix): Fix {
-  saveLastMapPosition(coords.latitude, coords.longitude);
-  return { lat: coords.latitude, lng: coords.longitude, accuracy: coords.accuracy };
-}
 
 /** Asks for the position once, without ever raising the browser's prompt. Returns its cancel. */
 function watchQuietly(onDone: (position?: PositionFix) => void): () => void {

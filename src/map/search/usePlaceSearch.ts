@@ -71,14 +71,16 @@ const textMessages = {
   failed: "Vyhledávání se nepodařilo. Zkus to znovu.",
 };
 
-/** The searches of the sheet: suggestions for the typed text, and places of the chosen categories. */
-export function usePlaceSearch({ open, enabled, getNear, onResults, onClose }: PlaceSearchOptions) {
-  const [text, setText] = useState("");
-  const [chosen, setChosen] = useState<MapyCategory[]>([]);
-  const [showsResults, setShowsResults] = useState(false);
+interface SuggestionOptions extends Pick<PlaceSearchOptions, "enabled" | "getNear"> {
+  open?: boolean;
+  /** The message after a failure. */
+  failed?: string;
+}
+
+/** Asks for the places that match the trimmed query, after a pause in the typing. */
+export function useSuggestions(query: string, options: SuggestionOptions) {
+  const { open = true, enabled, getNear, failed = textMessages.failed } = options;
   const [suggestions, textSearch] = useLatestSearch();
-  const [categoryResults, categorySearch] = useLatestSearch();
-  const query = text.trim();
   const hasQuery = query.length >= minQueryLength;
 
   const suggest = useEffectEvent(() => suggestMapyPlaces(query, getNear()));
@@ -86,8 +88,20 @@ export function usePlaceSearch({ open, enabled, getNear, onResults, onClose }: P
   useEffect(() => {
     if (!open || !hasQuery) textSearch.reset();
     else if (!enabled) textSearch.reset(searchNeedsAccountText);
-    else textSearch.run({ ask: () => suggest(), delayMs: typingPauseMs, ...textMessages });
-  }, [open, enabled, query, hasQuery, textSearch]);
+    else textSearch.run({ ask: () => suggest(), delayMs: typingPauseMs, ...textMessages, failed });
+  }, [open, enabled, query, hasQuery, failed, textSearch]);
+
+  return { hasQuery, suggestions, textSearch };
+}
+
+/** The searches of the sheet: suggestions for the typed text, and places of the chosen categories. */
+export function usePlaceSearch({ open, enabled, getNear, onResults, onClose }: PlaceSearchOptions) {
+  const [text, setText] = useState("");
+  const [chosen, setChosen] = useState<MapyCategory[]>([]);
+  const [showsResults, setShowsResults] = useState(false);
+  const [categoryResults, categorySearch] = useLatestSearch();
+  const query = text.trim();
+  const { hasQuery, suggestions, textSearch } = useSuggestions(query, { open, enabled, getNear });
 
   useEffect(() => {
     if (!open) return;

@@ -5,7 +5,7 @@ import { syncQueueKey } from "../../state/storageKeys";
 import { showToast } from "../../state/toast";
 import type { ServerId } from "../../state/types";
 import { canReachAccount } from "../account/accountReady";
-import { ApiError, isRefusal, AuthError, TimeoutError } from "../apiErrors";
+import { ApiError, AuthError, isRefusal, TimeoutError } from "../apiErrors";
 import { isEntityLocal } from "../deviceOnly";
 import { noteSent } from "../fetchJournal";
 import { kindOf, serverKey } from "../merge/pendingOps";

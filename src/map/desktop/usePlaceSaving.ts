@@ -1,0 +1,48 @@
+import { useSetAtom } from "jotai";
+import { useMemo } from "react";
+import { defaultMapSymbol } from "../../catalogue/mapSymbols";
+import { resolvePlaceSymbol } from "../../catalogue/placeSymbols";
+import { useMapSymbols } from "../../catalogue/useMapSymbols";
+import { placeDialogAtom } from "../../state/desktopRequests";
+import { showToast } from "../../state/toast";
+import { placeFromCreateDecision, placeSaveDecision } from "../selection";
+import { useKeyedState } from "../useKeyedState";
+import { mapPlaceOperations } from "../useMapPlaces";
+import type { useMapSelection } from "../useMapSelection";
+import { symbolLook } from "./placeList";
+
+/** The symbol of the selected point, and saving the point with it. */
+export function usePlaceSaving({
+  selection,
+  saved,
+  selectionKey,
+}: ReturnType<typeof useMapSelection>) {
+  const { symbols } = useMapSymbols();
+  const openDialog = useSetAtom(placeDialogAtom);
+  // A picked symbol belongs to one selection, and only until that is saved.
+  const [pending, setPending] = useKeyedState<string | null>(`${selectionKey} ${saved?.id}`, null);
+  const suggested = useMemo(() => selection && resolvePlaceSymbol(selection), [selection]);
+  const symbolCode = (saved ? saved.symbol : (pending ?? suggested)) ?? defaultMapSymbol;
+
+  function save(pendingSymbol = pending): void {
+    const decision = placeSaveDecision({ selected: selection, saved, pendingSymbol, suggested });
+    const draft = placeFromCreateDecision(decision);
+    if (draft) openDialog({ placeId: null, draft });
+    else if (decision.type === "already") showToast(`„${decision.name}" už máš v mapě`);
+    else if (decision.type === "update") {
+      mapPlaceOperations.updateMapPlace(decision.id, { symbol: decision.symbol });
+      showToast(`Přeznačeno na „${symbolLook(decision.symbol, symbols).label}" ✓`);
+    }
+  }
+
+  return {
+    symbols,
+    symbolCode,
+    look: symbolLook(symbolCode, symbols),
+    save: () => save(),
+    pickSymbol(code: string): void {
+      if (!saved) setPending(code);
+      else if (code !== saved.symbol) save(code);
+    },
+  };
+}
