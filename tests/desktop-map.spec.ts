@@ -7,7 +7,6 @@ const rowOf = (page: Page, name: string) =>
   page.getByTestId("map-place-list").getByRole("listitem").filter({ hasText: name });
 const pinOf = (page: Page, name: string) =>
   page.getByTestId("map-canvas").getByRole("button", { name, exact: true });
-const shot = (page: Page, name: string) => page.waitForTimeout(1500).then(() => page.screenshot({ path: `/tmp/dm/${name}.png` })); // SHOT
 
 test("a found place is saved, re-marked and removed", async ({ app, page, server }) => {
   server.fault("GetPlaceBrief", { reply: {} });
@@ -18,11 +17,13 @@ test("a found place is saved, re-marked and removed", async ({ app, page, server
   await page.keyboard.type("pekarna");
   await page.getByTestId("map-suggestion").filter({ hasText: "Pekárna Zrnko" }).click();
   await expect(card.getByTestId("place-symbol-btn")).toContainText("Pekárna");
-  await shot(page, "m1"); // SHOT
   await card.getByTestId("place-symbol-btn").click();
   await page.getByTestId("place-symbol-heart").click();
   await card.getByTestId("place-save-btn").click();
-  await page.getByTestId("place-dialog").getByRole("button", { name: /^(Uložit|Přidat)/ }).click();
+  await page
+    .getByTestId("place-dialog")
+    .getByRole("button", { name: /^(Uložit|Přidat)/ })
+    .click();
   await expect(rowOf(page, "Pekárna Zrnko")).toContainText("❤️");
 
   await page.getByTestId("map-add-place-btn").click();
@@ -34,25 +35,29 @@ test("a found place is saved, re-marked and removed", async ({ app, page, server
   await page.getByTestId("mapv2-search-clear").click();
   await page.getByTestId("map-around-btn").click();
   await expect(page.getByTestId("map-around-btn")).toHaveText(/Vše kolem · \d+/);
-  await shot(page, "m2"); // SHOT
-  await pinOf(page, "Pekárna Zrnko").click();
+  await pinOf(page, "Pekárna Zrnko").filter({ hasText: "⭐" }).click();
   await expect(card).toHaveCount(1);
   await card.getByTestId("place-remove-btn").click();
-  await page.getByTestId("place-confirm-delete").getByRole("button", { name: /^Smazat/ }).click();
+  await page.getByTestId("place-confirm-delete-confirm").click();
   await expect(card).toBeHidden();
   await expect(rowOf(page, "Pekárna Zrnko")).toBeHidden();
 });
 
-test("a late lookup leaves the chosen place alone, and a shared place is read-only", async ({ app, page, server }) => {
+test("a late lookup leaves the chosen place alone, and a shared place is read-only", async ({
+  app,
+  page,
+  server,
+}) => {
   const name = "<img src=x> Lom";
-  const mapPlaces = household.mapPlaces.map((place) => (place.sharedBy ? { ...place, name } : place));
+  const mapPlaces = household.mapPlaces.map((place) =>
+    place.sharedBy ? { ...place, name } : place,
+  );
   server.fault("GetPlaceBrief", { reply: {} });
   const answer = server.fault("FindNearestMapyPlace", { hold: true });
   await app.open({ ...open, state: { mapPlaces } });
   await expect(pinOf(page, "Chalupa")).toBeVisible();
   await page.getByTestId("map-canvas").click({ position: { x: 100, y: 300 } });
   await expect(page.getByTestId("place-card-name")).toHaveText("Zjišťuji, co tu je…");
-  await shot(page, "m3"); // SHOT
 
   await rowOf(page, name).click();
   const answered = page.waitForResponse(/FindNearestMapyPlace/);
@@ -65,7 +70,12 @@ test("a late lookup leaves the chosen place alone, and a shared place is read-on
   await expect(page.getByTestId(/^place-(symbol|edit|remove)-btn$/)).toHaveCount(0);
 });
 
-test("the card shows a brief in tabs and keeps it while a new one is pending", async ({ app, page, server, context }) => {
+test("the card shows a brief in tabs and keeps it while a new one is pending", async ({
+  app,
+  page,
+  server,
+  context,
+}) => {
   const hoursDays = [0, 1, 2, 3, 4, 5, 6].map((dow) => ({ dow, text: "nonstop" }));
   const brief = {
     hoursDays,
@@ -91,8 +101,6 @@ test("the card shows a brief in tabs and keeps it while a new one is pending", a
   replyWith({ brief });
   await card.getByTestId("place-analyze-btn").click();
   await expect(card.getByRole("tab")).toHaveText(["Přehled", "Doba", "Web"]);
-  await rowOf(page, "Doma").hover(); await shot(page, "m4"); // SHOT
-  await card.getByRole("tab", { name: "Doba" }).click(); await page.setViewportSize({width: 800, height: 700}); await shot(page, "m5"); // SHOT
 
   replyWith({ brief: null, pending: true });
   const answered = page.waitForResponse(/GetPlaceBrief/);
@@ -100,4 +108,10 @@ test("the card shows a brief in tabs and keeps it while a new one is pending", a
   await answered;
   await expect(card.getByTestId("place-reanalyze-btn")).toHaveText("Nový rozbor");
   await expect(card).toContainText(brief.summary);
+});
+
+test("the store pick gets the shared map, without drawing", async ({ app, page }) => {
+  await app.open({ ...open, at: "/map?pickStores=1" });
+  await expect(page.locator(".is-pick-stores .leaflet-tile-loaded").first()).toBeVisible();
+  await expect(page.getByRole("button", { name: "Kreslit poznámky" })).toHaveCount(0);
 });

@@ -6,7 +6,6 @@ import { fingerOn } from "./finger";
 const mapOf = (page: Page) => page.getByRole("application", { name: "Mapa" });
 const tool = (page: Page, name: string) => mapOf(page).getByRole("button", { name, exact: true });
 const strokesOf = (page: Page) => page.locator(".leaflet-drawing-pane path");
-const shot = (page: Page, name: string) => page.waitForTimeout(500).then(() => page.screenshot({ path: `/tmp/dm/${name}.png` })); // SHOT
 
 async function drag(page: Page, from: [number, number], to: [number, number]): Promise<void> {
   await page.mouse.move(...from);
@@ -23,27 +22,35 @@ test("a stroke and a text on a list's map reach the family", async ({ app, page,
   await tool(page, "Barva #1e88e5").click();
   await (await fingerOn(page)).swipe(mapOf(page), -120);
   await expect(strokesOf(page)).toHaveAttribute("stroke", "#1e88e5");
-  await shot(page, "p1"); // SHOT
+
+  // A second finger cancels the stroke.
+  const touch = await page.context().newCDPSession(page);
+  const first = { id: 1, x: 100, y: 200 };
+  for (const touchPoints of [[first], [first, { id: 2, x: 200, y: 200 }]]) {
+    await touch.send("Input.dispatchTouchEvent", { type: "touchStart", touchPoints });
+  }
+  await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
 
   await tool(page, "Text").click();
   await mapOf(page).click({ position: { x: 180, y: 300 } });
   await page.keyboard.type("<b>Sraz</b>\nv 9 ");
   await expect(page.getByRole("textbox", { name: "Text v mapě" })).toHaveValue(/Sraz/);
-  await tool(page, "Historie").click(); await tool(page, "Vrstvy").click(); await page.getByRole("button", {name: "Nová vrstva"}).click(); await shot(page, "p2"); // SHOT
   // Back ends the mode and with it the text.
   await page.goBack();
   await expect(tool(page, "Kreslit poznámky")).toBeVisible();
   await expect(page.locator(".map-page")).not.toHaveClass(/has-selection/);
   const sent = () => JSON.stringify(server.requests("AppendMapDrawingOps").map(({ body }) => body));
   await expect.poll(sent).toContain("Sraz");
-  await shot(page, "p3"); // SHOT
 
   const tomas = await app.openOtherDevice({ as: "tomas", at: "/map?listId=srv-1" });
   await expect(strokesOf(tomas)).toHaveCount(1);
   await expect(mapOf(tomas).getByText("<b>Sraz</b> v 9")).toBeVisible();
 });
 
-test("eraser, history, layers and text handles work by mouse and keyboard", async ({ app, page }) => {
+test("eraser, history, layers and text handles work by mouse and keyboard", async ({
+  app,
+  page,
+}) => {
   await app.open({ layout: "desktop-v2", at: "/map" });
   const strokes = strokesOf(page);
   await tool(page, "Kreslit poznámky").click();
@@ -77,7 +84,6 @@ test("eraser, history, layers and text handles work by mouse and keyboard", asyn
   await page.mouse.down();
   await page.mouse.move(1100, 700, { steps: 3 });
   await page.mouse.up();
-  await tool(page, "Barva a velikost").click(); await shot(page, "d1"); // SHOT
   await page.mouse.click(1300, 250);
   await expect(mapOf(page).getByText("Tudy")).toHaveCSS("rotate", /^[4-7]\ddeg$/);
   await mapOf(page).getByText("Tudy").click();
@@ -86,7 +92,6 @@ test("eraser, history, layers and text handles work by mouse and keyboard", asyn
   await tool(page, "Vrstvy").click();
   await tool(page, "Smazat vrstvu").click();
   await expect(page.getByText("Smazat vrstvu „Trasa“ i s kresbou?")).toBeVisible();
-  await shot(page, "d2"); // SHOT
   await tool(page, "Smazat").click();
   await tool(page, "Hotovo").click();
   await expect(page.getByTestId("place-card")).toBeHidden();

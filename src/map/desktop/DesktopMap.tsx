@@ -87,8 +87,8 @@ export function DesktopMap({ route, listId }: { route: RouteRecord; listId: stri
   function save(): void {
     if (selection) saving.save();
     else {
-    searchField.current?.focus();
-    showToast("Klikni do mapy nebo místo vyhledej — pak ho ulož.");
+      searchField.current?.focus();
+      showToast("Klikni do mapy nebo místo vyhledej — pak ho ulož.");
     }
   }
 

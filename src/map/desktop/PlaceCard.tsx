@@ -120,28 +120,25 @@ export function PlaceCard(props: PlaceCardProps) {
         )}
       </div>
 
+      {/* Icons go in as children: these labels have room also in a narrow window. */}
       <div className="desk-card__foot">
         {!saved && (
           <ToolbarButton primary icon={<Plus />} testId="place-save-btn" onClick={props.onSave}>
             Uložit místo
           </ToolbarButton>
         )}
-        <ToolbarButton
-          primary={saved !== null}
-          icon={<Navigation />}
-          testId="place-navigate-btn"
-          onClick={navigate}
-        >
+        <ToolbarButton primary={saved !== null} testId="place-navigate-btn" onClick={navigate}>
+          <Navigation />
           Navigovat
         </ToolbarButton>
         {hasBriefContent(brief) && (
           <ToolbarButton
-            icon={<Sparkles />}
             testId="place-reanalyze-btn"
             aria-busy={source.running}
             disabled={source.access !== "granted"}
             onClick={analyzeAgain}
           >
+            <Sparkles />
             {source.running ? "Analyzuji…" : "Nový rozbor"}
           </ToolbarButton>
         )}
