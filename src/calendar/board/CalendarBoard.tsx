@@ -103,7 +103,7 @@ export function CalendarBoard({ entries, listId = null, ...emptyTexts }: Calenda
           {...(search ? nothingFound : emptyTexts)}
         />
       ) : view === "week" ? (
-        <BoardWeekView {...shared} entries={entries} onPeriodVisible={period.setFocus} />
+        <BoardWeekView {...shared} entries={entries} onPeriodVisible={period.followWeek} />
       ) : (
         // Each jump mounts these views anew, and they slide in from the side of the step.
         <div key={jump.seq} className="cal-stage" style={{ "--step": jump.by }} {...swipe}>
@@ -113,7 +113,7 @@ export function CalendarBoard({ entries, listId = null, ...emptyTexts }: Calenda
               {...shared}
               month={period.month}
               onMonthVisible={period.setMonth}
-              onPeriodVisible={period.setFocus}
+              onPeriodVisible={period.followWeek}
             />
           )}
           {view === "year" && <BoardYearView {...shared} onSelectMonth={showMonth} />}

@@ -1,5 +1,5 @@
 import type { CSSProperties } from "react";
-import { cycleKindShade, cycleKindTint } from "../../cycle/cycleEntries";
+import { cycleKindColor, cycleKindShade, cycleKindTint } from "../../cycle/cycleEntries";
 import { type CalendarEntry, entryColor } from "../../lists/dates/calendarEntry";
 import { isAllDayEntry } from "../../lists/dates/entrySpans";
 import { contrastTextColor } from "../../state/colors";
@@ -20,7 +20,9 @@ export function cellShade(
   const shade = light ? cycleKindTint(cycleKind) : cycleKindShade(cycleKind);
   return {
     "data-shade": picked ? "picked" : shade ? "cycle" : holiday ? "holiday" : undefined,
-    style: shade ? { "--cycle-shade": shade } : undefined,
+    style: shade
+      ? { "--cycle-shade": shade, "--cycle-color": cycleKindColor(cycleKind) }
+      : undefined,
     title: holiday ?? undefined,
   };
 }

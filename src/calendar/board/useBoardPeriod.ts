@@ -1,6 +1,6 @@
 import { useCallback, useState } from "react";
 import { useSettings } from "../../state/useSettings";
-import { isSameDay, startOfDay, startOfMonth } from "../../utils/calendarDays";
+import { isSameDay, startOfDay, startOfMonth, startOfWeek } from "../../utils/calendarDays";
 import { type CalendarViewId, calendarViewOf, stepPeriod } from "./calendarViews";
 
 /** Which view the board shows, and where in time it stands. */
@@ -8,18 +8,19 @@ export function useBoardPeriod() {
   const { prefs, setPrefs } = useSettings();
   const view = calendarViewOf(prefs.calendarView);
   /** The day that the user last jumped to, scrolled to or tapped. */
-  const [focus, setFocusState] = useState(() => startOfDay());
+  const [focus, setFocus] = useState(() => startOfDay());
   /** The month that the month view shows most of. */
   const [month, setMonth] = useState(() => startOfMonth(focus));
   /** Only this moves the views; `by` is the direction of a step. */
   const [jump, setJump] = useState({ date: focus, seq: 0, by: 0 });
 
-  const setFocus = useCallback(
-    (day: Date) => setFocusState((last) => (isSameDay(last, day) ? last : day)),
+  /** Scrolling within the focus's own week leaves it on its day. */
+  const followWeek = useCallback(
+    (day: Date) => setFocus((last) => (isSameDay(startOfWeek(last), startOfWeek(day)) ? last : day)),
     [],
   );
   const jumpTo = useCallback((day: Date, by = 0) => {
-    setFocusState(day);
+    setFocus(day);
     setMonth(startOfMonth(day));
     setJump(({ seq }) => ({ date: new Date(day), seq: seq + 1, by }));
   }, []);
@@ -35,5 +36,5 @@ export function useBoardPeriod() {
   const labelDate = view === "month" ? month : focus;
   const step = (by: number) => view !== "list" && jumpTo(stepPeriod(view, labelDate, by), by);
 
-  return { view, focus, month, jump, labelDate, setFocus, setMonth, jumpTo, show, step };
+  return { view, focus, month, jump, labelDate, setFocus, followWeek, setMonth, jumpTo, show, step };
 }

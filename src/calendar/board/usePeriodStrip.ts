@@ -1,5 +1,6 @@
 import { useEffectEvent, useLayoutEffect, useRef, useState } from "react";
 import { type StripViewport, stripWeeks } from "./stripGeometry";
+import { onPageInit } from "./useStartOffset";
 
 interface PeriodStripOptions {
   axis: "x" | "y";
@@ -65,11 +66,13 @@ export function usePeriodStrip(options: PeriodStripOptions) {
     };
 
     layOut();
+    const stopPageInit = onPageInit(scroller, layOut);
     const resizes = new ResizeObserver(layOut);
     resizes.observe(scroller);
     // Browsers dispatch at most one scroll event for each frame.
     scroller.addEventListener("scroll", follow, { passive: true });
     return () => {
+      stopPageInit();
       resizes.disconnect();
       scroller.removeEventListener("scroll", follow);
     };

@@ -1,5 +1,12 @@
 import { type RefObject, useEffectEvent, useLayoutEffect } from "react";
 
+/** The router may append a page again after React has mounted it, which resets its scroll offsets. */
+export function onPageInit(element: Element, listener: () => void): () => void {
+  const page = element.closest(".page");
+  page?.addEventListener("page:init", listener);
+  return () => page?.removeEventListener("page:init", listener);
+}
+
 /** Scrolls a view to its starting offset when it mounts, and again when `key` changes. */
 export function useStartOffset(
   scrollerRef: RefObject<HTMLElement | null>,
@@ -12,12 +19,6 @@ export function useStartOffset(
     const scroller = scrollerRef.current;
     if (!scroller) return;
     scroll(scroller);
-    // A page that has just been mounted may have no layout yet; it has one before its first paint.
-    const firstLayout = new ResizeObserver(() => {
-      firstLayout.disconnect();
-      scroll(scroller);
-    });
-    firstLayout.observe(scroller);
-    return () => firstLayout.disconnect();
+    return onPageInit(scroller, () => scroll(scroller));
   }, [scrollerRef, key]);
 }

@@ -136,20 +136,20 @@ export function CalendarTaskSheet(props: CalendarTaskSheetProps) {
         <div className="pane row-group cal-form__group">
           {!expanded && (
             <FormRow
-              icon="⋯"
+              icon={<span aria-hidden>⋯</span>}
               label={hasExtras ? "Další údaje (doplněno)" : "Další údaje"}
               onPress={() => setExpanded(true)}
             />
           )}
           <FormRow
-            icon="📅"
+            icon={<span aria-hidden>📅</span>}
             label="Na víc dnů…"
             disabled={!name}
             onPress={() => onMultiPick(days, taskDraftAtTime(form, time))}
           />
           {onPhoneCalendar && !several && (
             <FormRow
-              icon="📱"
+              icon={<span aria-hidden>📱</span>}
               label="Do kalendáře telefonu…"
               disabled={!name}
               onPress={() => onPhoneCalendar({ name, range: normalizeOccurRange(range) })}
