@@ -1,4 +1,5 @@
 import type { AppState, ListItem, ShoppingList } from "../src/state/types";
+import { addDays, startOfDay } from "../src/utils/calendarDays";
 import { household } from "./household";
 
 const goods = household.lists.flatMap((list) => list.items).filter((item) => !item.parentId);
@@ -28,4 +29,23 @@ export function bigHousehold(): AppState {
   const lists = [longList(0, 1000)];
   while (JSON.stringify(lists).length < 3_000_000) lists.push(longList(lists.length, 300));
   return { ...household, lists: [...lists, ...household.lists], activeListId: "l-velky-0" };
+}
+
+/** 2,000 dated items in the two years around today: timed, with an end, all-day and of three days. */
+export function busyCalendar(): AppState {
+  const list = longList(0, 2000);
+  const at = (position: number, days: number, hour: number) => {
+    const moment = addDays(startOfDay(), ((position * 37) % 731) - 365 + days);
+    return new Date(moment.setHours(hour)).toISOString();
+  };
+  const items = list.items.map((item, position): ListItem => {
+    const hour = 7 + (position % 12);
+    if (position % 20 === 0) {
+      return { ...item, occurAt: at(position, 0, 0), occurUntil: at(position, 2, 0), allDay: true };
+    }
+    if (position % 5 === 0) return { ...item, occurAt: at(position, 0, 0), allDay: true };
+    const occurUntil = position % 2 ? at(position, 0, hour + 1) : null;
+    return { ...item, occurAt: at(position, 0, hour), occurUntil, allDay: false };
+  });
+  return { ...household, lists: [{ ...list, items }, ...household.lists] };
 }

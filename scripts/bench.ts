@@ -2,7 +2,7 @@ import { resolve } from "node:path";
 import { type BrowserContext, chromium } from "@playwright/test";
 import react from "@vitejs/plugin-react";
 import { build } from "vite";
-import { bigHousehold } from "../dev/bigHousehold";
+import { bigHousehold, busyCalendar } from "../dev/bigHousehold";
 import { openApp, visit } from "../dev/openApp";
 import { startTestServer } from "../local-server/testServer";
 import viteConfig from "../vite.config.ts";
@@ -12,6 +12,8 @@ import {
   actToFrame,
   longestDragFrame,
   longestScrollFrame,
+  longestStripFrame,
+  openCalendarMonth,
   openList,
   openOnSlowPhone,
   slowdown,
@@ -138,6 +140,18 @@ for (const [name, { url }] of Object.entries({ app, floor })) {
   for (const [file, size] of scripts) console.log(`    ${size.toFixed(1).padStart(6)}  ${file}`);
 }
 
+const calendarApp = await startTestServer(await freshBuild());
+const calendarDevice = await browser.newContext({ serviceWorkers: "block" });
+await openApp(await calendarDevice.newPage(), calendarApp, { state: busyCalendar() });
+const calendar = await openOnSlowPhone(calendarDevice, calendarApp.url, "/calendar");
+await calendarDevice.pages()[0]?.close();
+await measure("A calendar of 2,000 entries", "300 ms to open, 33 ms a frame", {
+  "opening the month": () => openCalendarMonth(calendar),
+  "longest frame of the month strip": () => longestStripFrame(calendar, "Měsíc"),
+  "longest frame of the week strip": () => longestStripFrame(calendar, "Týden"),
+});
+
 await browser.close();
+await calendarApp.close();
 await app.close();
 await floor.close();

@@ -16,7 +16,7 @@ export async function openOnSlowPhone(
   await page.addInitScript(() => {
     new MutationObserver((_changes, observer) => {
       const covered = document.querySelector("#boot-loader, .splash");
-      const content = document.querySelector(".page-current .page-content")?.textContent;
+      const content = document.querySelector(".page-current :is(.page-content, .cal)")?.textContent;
       if (covered || !content) return;
       observer.disconnect();
       // What follows a frame's callbacks runs after it has been painted.
@@ -80,29 +80,34 @@ export async function openList(page: Page, id: string): Promise<number> {
 }
 
 /** Milliseconds that the longest of the next frames takes, while the page is scrolled by as much in each. */
-async function longestFrame(page: Page, frames: number, scrollBy = 0): Promise<number> {
+async function longestFrame(
+  page: Page,
+  frames: number,
+  scrollBy: ScrollToOptions = {},
+  scroller = ".page-content",
+): Promise<number> {
   await page.bringToFront();
   return page.evaluate(
-    async ([frames, scrollBy]) => {
-      const content = document.querySelector(".page-current .page-content");
+    async ([frames, scrollBy, scroller]) => {
+      const content = document.querySelector(`.page-current ${scroller}`);
       let last = await new Promise(requestAnimationFrame);
       let longest = 0;
       for (let frame = 0; frame < frames; frame++) {
-        content?.scrollBy(0, scrollBy);
+        content?.scrollBy(scrollBy);
         const now = await new Promise(requestAnimationFrame);
         longest = Math.max(longest, now - last);
         last = now;
       }
       return longest;
     },
-    [frames, scrollBy] as const,
+    [frames, scrollBy, scroller] as const,
   );
 }
 
 /** Milliseconds that the longest frame took while the page was scrolled through from its top. */
 export async function longestScrollFrame(page: Page): Promise<number> {
   await page.evaluate(() => document.querySelector(".page-current .page-content")?.scrollTo(0, 0));
-  return longestFrame(page, 20, 100);
+  return longestFrame(page, 20, { top: 100 });
 }
 
 /** Milliseconds for which the page stands still while it stores what has just been changed. */
@@ -125,4 +130,22 @@ export async function longestDragFrame(page: Page): Promise<number> {
   await page.mouse.up();
   await page.locator(".is-dragged").waitFor({ state: "detached" });
   return longest;
+}
+
+const calendarTab = (page: Page, name: string) => page.getByRole("tab", { name, exact: true });
+
+/** Milliseconds from a tap on "Měsíc" in the list view to the painted month. */
+export async function openCalendarMonth(page: Page): Promise<number> {
+  await calendarTab(page, "Seznam").click();
+  await page.locator(".cal-row").first().waitFor();
+  return actToFrame(page, () => calendarTab(page, "Měsíc").click());
+}
+
+/** Milliseconds that the longest frame took while the month or week strip was scrolled. */
+export async function longestStripFrame(page: Page, view: "Měsíc" | "Týden"): Promise<number> {
+  await calendarTab(page, view).click();
+  await page.getByRole("button", { name: "Dnes" }).click();
+  return view === "Měsíc"
+    ? longestFrame(page, 30, { top: 40 }, ".cal-month")
+    : longestFrame(page, 30, { left: 40 }, ".cal-week-scroller");
 }

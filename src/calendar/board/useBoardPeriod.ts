@@ -16,7 +16,8 @@ export function useBoardPeriod() {
 
   /** Scrolling within the focus's own week leaves it on its day. */
   const followWeek = useCallback(
-    (day: Date) => setFocus((last) => (isSameDay(startOfWeek(last), startOfWeek(day)) ? last : day)),
+    (day: Date) =>
+      setFocus((last) => (isSameDay(startOfWeek(last), startOfWeek(day)) ? last : day)),
     [],
   );
   const jumpTo = useCallback((day: Date, by = 0) => {
@@ -36,5 +37,17 @@ export function useBoardPeriod() {
   const labelDate = view === "month" ? month : focus;
   const step = (by: number) => view !== "list" && jumpTo(stepPeriod(view, labelDate, by), by);
 
-  return { view, focus, month, jump, labelDate, setFocus, followWeek, setMonth, jumpTo, show, step };
+  return {
+    view,
+    focus,
+    month,
+    jump,
+    labelDate,
+    setFocus,
+    followWeek,
+    setMonth,
+    jumpTo,
+    show,
+    step,
+  };
 }
