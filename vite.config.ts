@@ -48,6 +48,10 @@ export default defineConfig(({ mode }) => ({
   html: { cspNonce: "ZELVIO_CSP_NONCE" },
   build: {
     target: "es2022",
+    // The entry chunk holds React, Framework7 and the home page; `npm run bench` watches its size.
+    chunkSizeWarningLimit: 800,
+    // The page table also lists the home page, which main.tsx imports statically on purpose.
+    rolldownOptions: { checks: { ineffectiveDynamicImport: false } },
     outDir: mode === "rig" ? "dist-rig" : "dist",
   },
   // The address is the issuer of the tokens, which is never "localhost".

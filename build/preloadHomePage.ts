@@ -1,8 +1,7 @@
 import type { HtmlTagDescriptor, Plugin } from "vite";
 
-/** Which folder's home page a window of this width starts with, as long as nobody chose otherwise. */
+/** Which folder's home page a window of this width starts with, unless the entry chunk has it. */
 const homePages = {
-  "/mobile/HomePage.tsx": "(max-width: 767.9px)",
   "/desktop-v2/HomePage.tsx": "(min-width: 768px)",
 };
 

@@ -1,5 +1,4 @@
 import { useRef, useState } from "react";
-import { getLocation } from "../native/location";
 import { isNativeApp } from "../native/platform";
 import { appStore } from "../state/appState";
 import { explorerAlertAtom, explorerAtom } from "../state/explorer";
@@ -21,6 +20,7 @@ async function findsPosition(): Promise<boolean> {
     return false;
   }
   try {
+    const { getLocation } = await import("../native/location");
     await getLocation();
     return true;
   } catch (error) {

@@ -1,4 +1,3 @@
-import { registerPlugin } from "@capacitor/core";
 import { isNativeApp } from "./platform";
 
 interface HapticOptions {
@@ -29,15 +28,19 @@ export async function hapticTap(): Promise<void> {
   if (now - lastPulseAt < hapticThrottleMs) return;
   lastPulseAt = now;
   try {
-    if (isNativeApp()) await loadHaptics().tap(hapticOptions);
-    else navigator.vibrate?.(hapticOptions.duration ?? defaultVibrateMs);
+    if (isNativeApp()) {
+      if (!plugin) await loadHaptics();
+      await plugin?.tap(hapticOptions);
+    } else {
+      navigator.vibrate?.(hapticOptions.duration ?? defaultVibrateMs);
+    }
   } catch {
     // No pulse then.
   }
 }
 
 /** Asking early spares the first tap the wait. */
-export function loadHaptics(): HapticsTapPlugin {
+export async function loadHaptics(): Promise<void> {
+  const { registerPlugin } = await import("@capacitor/core");
   plugin ??= registerPlugin<HapticsTapPlugin>("HapticsTap");
-  return plugin;
 }

@@ -1,8 +1,11 @@
-import { Capacitor } from "@capacitor/core";
+import type { CapacitorGlobal } from "@capacitor/core";
+
+/** The shell injects this before the page loads, so the library can stay out of the first load. */
+const bridge = () => (globalThis as { Capacitor?: CapacitorGlobal }).Capacitor;
 
 export function isNativeApp(): boolean {
   try {
-    return Capacitor.isNativePlatform();
+    return bridge()?.isNativePlatform() ?? false;
   } catch {
     return false;
   }
@@ -11,7 +14,7 @@ export function isNativeApp(): boolean {
 /** The phone's platform as the shell names it; null in a browser. */
 export function shellPlatform(): string | null {
   try {
-    const platform = Capacitor.getPlatform();
+    const platform = bridge()?.getPlatform() ?? "web";
     // The shell's library calls a browser "web". There the user agent decides.
     return platform === "web" ? null : platform;
   } catch {

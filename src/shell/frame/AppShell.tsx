@@ -13,9 +13,6 @@ import { useRoutes } from "../routes/RoutingProvider";
 import { leaveSheets } from "../sheets/leaveSheets";
 import { V1Only } from "../useCurrentRoute";
 import { BottomNav } from "./bars/BottomNav";
-import { DeskFabDock } from "./bars/DeskFabDock";
-import { DeskViewSwitch } from "./bars/DeskViewSwitch";
-import { SideNav } from "./bars/SideNav";
 import { TopBar } from "./bars/TopBar";
 import { SplashScreen } from "./splash/SplashScreen";
 import { initialRouteUrl } from "./start/initialRouteUrl";
@@ -26,6 +23,9 @@ import { WelcomeGate } from "./welcome/WelcomeGate";
 
 const Account = framePart("Account", () => import("./Account"));
 const Background = framePart("Background", () => import("./Background"));
+const SideNav = framePart("SideNav", () => import("./bars/SideNav"));
+const DeskViewSwitch = framePart("DeskViewSwitch", () => import("./bars/DeskViewSwitch"));
+const DeskFabDock = framePart("DeskFabDock", () => import("./bars/DeskFabDock"));
 const Sidebar = framePart("Sidebar", () => import("./sidebar/Sidebar"));
 const Overlays = framePart("Overlays", () => import("./overlays/Overlays"), AppToast);
 const DictationPreviews = onDemandPart(
@@ -58,7 +58,12 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
   const main = (
     <div className="app-main">
       {inClassicPages(<TopBar />)}
-      {desktop && inClassicPages(<DeskViewSwitch />)}
+      {desktop &&
+        inClassicPages(
+          <Suspense>
+            <DeskViewSwitch />
+          </Suspense>,
+        )}
       <View
         name="main"
         {...landmark}
@@ -71,7 +76,13 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
         iosSwipeBack={false}
         animate={!desktop}
       />
-      {desktop && !signedOut && inClassicPages(<DeskFabDock />)}
+      {desktop &&
+        !signedOut &&
+        inClassicPages(
+          <Suspense>
+            <DeskFabDock />
+          </Suspense>,
+        )}
     </div>
   );
 
@@ -87,7 +98,11 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
       dialog={{ buttonOk: "OK", buttonCancel: "Zrušit" }}
     >
       <div className={desktop ? "app app--desktop" : "app"}>
-        {desktop && !v2 && !signedOut && <SideNav />}
+        {desktop && !v2 && !signedOut && (
+          <Suspense fallback={<div className="app-side-nav" />}>
+            <SideNav />
+          </Suspense>
+        )}
         {v2 && !signedOut && (
           <div className="app-sidebar">
             <AfterFirstPage>

@@ -1,34 +1,12 @@
 import { useAtomValue } from "jotai";
-import { createContext, type ReactNode, useContext } from "react";
+import { createContext, type ReactNode } from "react";
 import { localeAtom } from "../../state/appState";
-import { csMessages, type Messages } from "./csMessages";
-import { enMessages } from "./enMessages";
 
-interface Locale {
-  /** For the `Intl` services. */
-  locale: string;
-  messages: Messages;
-}
+/** Holds the language code alone, which keeps the message catalogues out of the first load. */
+export const LanguageContext = createContext("cs");
 
-export const csLocale: Locale = { locale: "cs-CZ", messages: csMessages };
-export const enLocale: Locale = { locale: "en-US", messages: enMessages };
-
-const LocaleContext = createContext(csLocale);
-
-interface LocaleProviderProps {
-  locale?: string;
-  children: ReactNode;
-}
-
-/** Gives everything below it the language's messages and the locale for the `Intl` services. */
-export function LocaleProvider({ locale = "cs", children }: LocaleProviderProps) {
-  return (
-    <LocaleContext value={locale.startsWith("cs") ? csLocale : enLocale}>{children}</LocaleContext>
-  );
-}
-
-export function useCurrentLocale(): Locale {
-  return useContext(LocaleContext);
+function LocaleProvider({ locale = "cs", children }: { locale?: string; children: ReactNode }) {
+  return <LanguageContext value={locale}>{children}</LanguageContext>;
 }
 
 /** The language that the user has chosen. */

@@ -22,7 +22,7 @@ const dockActions = places.flatMap((place) =>
 );
 
 /** The quick actions of the current page, in the corner of the desktop. */
-export function DeskFabDock() {
+export default function DeskFabDock() {
   const page = usePageContext();
   return (
     page &&

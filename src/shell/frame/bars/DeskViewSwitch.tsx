@@ -6,7 +6,7 @@ import { useHeldAtom } from "./useHeldAtom";
 import { usePageContext } from "./usePageContext";
 
 /** Changes between the views of the current page, above it. */
-export function DeskViewSwitch() {
+export default function DeskViewSwitch() {
   const page = usePageContext();
   const views = useViewSwitch(page && deskViews(page));
   useHeldAtom(recipeTabAtom, "ingredients", page !== null && !page.recipeId);

@@ -24,7 +24,7 @@ import {
 import { useSideNav } from "./useSideNav";
 
 /** The left column of the classic desktop. */
-export function SideNav() {
+export default function SideNav() {
   const { isCurrent, unread, openItems, lists, user } = useSideNav();
   const { navigate } = useNavigation();
   const { impact } = useHaptics();

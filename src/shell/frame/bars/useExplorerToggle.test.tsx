@@ -40,7 +40,9 @@ const explorerLists = () =>
 const toast = () => appStore.get(toastAtom)?.text;
 
 it("starts with a list of its own, and asks before it starts another", async () => {
-  getCurrentPosition.mockImplementation((onFix) => onFix({} as GeolocationPosition));
+  getCurrentPosition.mockImplementation((onFix) =>
+    onFix({ coords: { latitude: 49.59, longitude: 17.26 } } as GeolocationPosition),
+  );
   await press();
   const [list] = explorerLists();
   expect(appStore.get(appStateAtom).activeListId).toBe(list?.id);

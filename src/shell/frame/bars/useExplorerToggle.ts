@@ -44,7 +44,7 @@ export function useExplorerToggle() {
         title: "Spustit objevitele",
         text: `Už máte spuštěný objevitel v košíku „${earlier.name}". Chcete ho spustit znovu a tím ten původní ukončit?`,
       }));
-    if (mayStart) start(createList, openList);
+    if (mayStart) await start(createList, openList);
   }
 
   return { isRunning: explorer !== null, isPaused: explorer?.paused ?? false, busy, toggle };
