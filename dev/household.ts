@@ -7,6 +7,7 @@ import type {
   Recipe,
   ShoppingList,
 } from "../src/state/types";
+import { guideFlagsSetTo } from "../src/tour/guideFlags";
 
 /** Name, amount, price, and what else is known of the item. */
 type Row = [name: string, qty?: string, price?: number | null, more?: RowDetails];
@@ -419,7 +420,7 @@ export function householdOn(day: Date): AppState {
     ...defaultAppState,
     auth: { mode: "logged", user: people.jana },
     migrationDone: true,
-    onboardingCompleted: true,
+    ...guideFlagsSetTo(true),
     activeListId: "l-vikend",
     categories: [
       ...builtInCategories,
@@ -779,7 +780,7 @@ export const emptyHousehold: AppState = {
   ...defaultAppState,
   auth: household.auth,
   migrationDone: true,
-  onboardingCompleted: true,
+  ...guideFlagsSetTo(true),
 };
 
 /** Opens Petr's sample list on the local server, at "/s/" and this token. */

@@ -3,6 +3,7 @@ import { household, people, sampleShareToken } from "../dev/household";
 import { families } from "../local-server/records/families";
 import { expect, test } from "./app";
 import { androidPhone } from "./nativeShell";
+import { skipTour } from "./tour";
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: true });
@@ -114,6 +115,7 @@ test("a guest loses nothing to a bad connection, and gets the list by signing in
 
   await button(page, "Přihlásit se").click();
   await button(page, /Petr Dvořák/).click();
+  await skipTour(page);
   await expect(heading(page)).toContainText("Grilovačka u Nováků");
   await expect(button(page, "Menu seznamu")).toBeVisible();
   await page.reload();

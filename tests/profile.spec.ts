@@ -6,6 +6,7 @@ import { lists } from "../local-server/records/lists";
 import { recipes } from "../local-server/records/recipes";
 import { expect, test } from "./app";
 import { androidPhone } from "./nativeShell";
+import { skipTour } from "./tour";
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: true });
@@ -43,6 +44,7 @@ test.describe("backup", () => {
 
     await runRow(page, "Vymazat vše");
     await confirmAndReload(page);
+    await skipTour(page);
     await expect(purchases).toHaveText("0 Nákupů");
     expect((await app.stored()).auth).toMatchObject({ mode: "logged", user: { sub: "u1" } });
 

@@ -4,6 +4,7 @@ import { layoutSizes } from "../dev/openApp";
 import type { TestServer } from "../local-server/testServer";
 import type { ListDto } from "../src/sync/serverRecords";
 import { expect, test } from "./app";
+import { skipTour } from "./tour";
 
 const quickAdd = { prefs: { quickAdd: true } };
 const failedRequests = /ERR_INTERNET_DISCONNECTED|Failed to load resource|Lazy route/;
@@ -166,6 +167,7 @@ test("what is made without an account is uploaded at the registration", async ({
   await page.getByLabel("E-mail").fill("eva@example.cz");
   await page.getByLabel("Heslo").fill("dlouhe-heslo-123");
   await page.getByRole("button", { name: "Vytvořit účet" }).click();
+  await skipTour(page);
 
   await expect.poll(() => server.requests("UpdateShoppingListItem")).toHaveLength(1);
   await expect.poll(async () => (await app.stored()).serverMergedKey).toBeTruthy();

@@ -20,3 +20,8 @@ export function subscribeSandboxOwner(listener: () => void): () => void {
   listeners.add(listener);
   return () => listeners.delete(listener);
 }
+
+/** Data without an owner belong to whoever is signed in. */
+export function isSandboxOwner(owner: string | null, sub: string | undefined): boolean {
+  return !owner || owner === sub;
+}

@@ -1,6 +1,6 @@
 import { useAtomValue, useSetAtom } from "jotai";
 import { useId, useState } from "react";
-import { useNavigation } from "../shell/navigation/useNavigation";
+import { openPath } from "../shell/navigation/openPath";
 import { ModalDialog } from "../shell/sheets/ModalDialog";
 import { consentAtom, dataNoticeOpenAtom } from "./consent";
 import { storageInventoryRows } from "./storageInventory";
@@ -13,7 +13,6 @@ export default function ConsentBanner() {
 
 function Notice() {
   const setConsent = useSetAtom(consentAtom);
-  const { navigate } = useNavigation();
   const [detailsOpen, setDetailsOpen] = useState(false);
   const titleId = useId();
   return (
@@ -68,8 +67,8 @@ function Notice() {
             href="/#!/privacy"
             onClick={(event) => {
               event.preventDefault();
-              setConsent("seen");
-              navigate("privacy");
+              // In this order, or the tour would flash while the page loads.
+              void openPath("/privacy").then(() => setConsent("seen"));
             }}
           >
             Zásadách ochrany osobních údajů

@@ -16,3 +16,8 @@ export const consentAtom = atomWithStorage<unknown>(
 );
 
 export const dataNoticeOpenAtom = atom((get) => get(consentAtom) === null && !isPreviewMode());
+
+/** Nothing may cover these pages. Before the router has a path, the address decides. */
+export function isLegalRoute(path = location.hash.replace("#!", "")): boolean {
+  return path === "/privacy" || path === "/terms";
+}

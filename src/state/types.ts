@@ -536,6 +536,7 @@ export const migrationMarkers = [
 export type MigrationMarker = (typeof migrationMarkers)[number];
 
 export const guideFlags = [
+  "onboardingCompleted",
   "explorerGuideCompleted",
   "recipeFamilyGuideCompleted",
   "mapPlacesGuideCompleted",
@@ -590,7 +591,6 @@ export interface AppState
   remindNotified: Record<string, number>;
 
   notificationPrefs?: Partial<NotificationPrefs>;
-  onboardingCompleted?: boolean;
   migrationDone?: boolean;
   storesSeedPending?: boolean;
   serverMergedKey?: string;

@@ -1,10 +1,12 @@
 import { Page } from "framework7-react";
+import { useSetAtom } from "jotai";
 import {
   ArrowRight,
   Bell,
   BookOpen,
   Camera,
   ChartColumn,
+  Compass,
   Mic,
   Plus,
   ScanLine,
@@ -35,6 +37,7 @@ import { colorHex } from "../../state/colors";
 import type { AppState, ShoppingList } from "../../state/types";
 import { useAppState } from "../../state/useAppState";
 import { useSettings } from "../../state/useSettings";
+import { guideOpenAtom } from "../../tour/guideAtoms";
 import { counted } from "../../utils/counted";
 import { formatCzk } from "../../utils/czechFormats";
 import "./HomePage.css";
@@ -111,6 +114,7 @@ export default function HomePage() {
           </div>
           <FeatureTiles />
           <DictationTip className="home-tip" />
+          <GuideSection />
         </div>
       </div>
     </Page>
@@ -249,6 +253,31 @@ function FeatureTiles() {
           </button>
         ))}
       </div>
+    </>
+  );
+}
+
+function GuideSection() {
+  const setOpen = useSetAtom(guideOpenAtom);
+  return (
+    <>
+      <header className="home-section">
+        <h2 className="ds-heading">Průvodce</h2>
+      </header>
+      <button
+        type="button"
+        className="ds-card ds-card--action home-guide"
+        onClick={() => setOpen(true)}
+      >
+        <span className="ds-tile">
+          <Compass />
+        </span>
+        <span className="home-guide__text">
+          <b className="ds-heading">Zobrazit průvodce</b>
+          <span className="ds-muted">Projděte si znovu ukázky toho, co aplikace umí.</span>
+        </span>
+        <span className="ds-button">Spustit</span>
+      </button>
     </>
   );
 }

@@ -17,6 +17,7 @@ import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
 import { useSharedUsers } from "../../state/useSharedUsers";
 import { usePullToRefresh } from "../../sync/usePullToRefresh";
+import { GuideReplayCard } from "../../tour/GuideReplayCard";
 import { formatCzk, formatShortDate } from "../../utils/czechFormats";
 import "../../lists/home/HeroCard.css";
 import "../../lists/home/ListCard.css";
@@ -95,6 +96,10 @@ export default function HomePage() {
           })}
         </div>
         <DictationTip className="pane desk-tip" />
+        <div className="section-title">
+          <h2>Průvodce</h2>
+        </div>
+        <GuideReplayCard formal />
       </div>
     </Page>
   );

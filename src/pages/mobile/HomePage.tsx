@@ -15,6 +15,8 @@ import { useQuietValue } from "../../shell/useQuietValue";
 import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
 import { usePullToRefresh } from "../../sync/usePullToRefresh";
+import { GuideReplayCard } from "../../tour/GuideReplayCard";
+import { LazyTips } from "../../tour/tips/LazyTips";
 
 export default function HomePage() {
   const { homeView } = useSettings().prefs;
@@ -24,6 +26,14 @@ export default function HomePage() {
       <PullToRefresh onRefresh={refresh} wheel />
       <HomeView key={homeView} prefersRecipes={homeView === "recipes"} />
       <MoreFeatures />
+      <div className="section-title">
+        <h2>Doporučené</h2>
+      </div>
+      <LazyTips />
+      <div className="section-title">
+        <h2>Průvodce</h2>
+      </div>
+      <GuideReplayCard />
     </Page>
   );
 }

@@ -11,6 +11,7 @@ import { isNativeApp } from "../../native/platform";
 import { SearchOverlay } from "../../search/SearchOverlay";
 import { appStore } from "../../state/appState";
 import { avatarCameraOpenAtom, avatarPhotoEditAtom } from "../../state/interfaceAtoms";
+import { OnboardingCarousel } from "../../tour/OnboardingCarousel";
 import { AfterFirstPage, framePart, onDemandPart } from "../framePart";
 import { IntlRoot } from "../locale/LocaleProvider";
 import { BusyGlow } from "./BusyGlow";
@@ -79,6 +80,7 @@ export function AppRoot() {
             <PhotoEditor />
             <SearchOverlay />
             <ConsentBanner />
+            <OnboardingCarousel />
             <AfterFirstPage>
               <UpdateModal />
             </AfterFirstPage>

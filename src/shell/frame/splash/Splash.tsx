@@ -1,7 +1,8 @@
 import { useLayoutEffect } from "react";
 import { useBusy } from "../../../state/busy";
+import { SplashCard } from "../../controls/SplashCard";
 import { removeBootLoader } from "../start/removeBootLoader";
-import { SplashCard } from "./SplashCard";
+import "./splash.css";
 
 /** Stands while the browser comes back from signing in. */
 export function Splash() {

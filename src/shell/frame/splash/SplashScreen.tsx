@@ -2,8 +2,9 @@ import { useAtomValue } from "jotai";
 import { useEffect, useLayoutEffect, useState } from "react";
 import { useBusy } from "../../../state/busy";
 import { initialSyncDoneAtom } from "../../../sync/initialSync";
+import { SplashCard } from "../../controls/SplashCard";
 import { removeBootLoader } from "../start/removeBootLoader";
-import { SplashCard } from "./SplashCard";
+import "./splash.css";
 import { useReturningUser } from "./useReturningUser";
 
 const splashCardDelayMs = 600;

@@ -1,5 +1,6 @@
 import { useAtomValue } from "jotai";
 import { Suspense, useEffect, useLayoutEffect, useRef, useState } from "react";
+import { isLegalRoute } from "../../../legal/consent";
 import { hasPendingShareToken, isShareLinkRoute } from "../../../sharing/pendingLinks";
 import { isSignedOutAtom } from "../../../state/appState";
 import { framePart } from "../../framePart";
@@ -10,15 +11,11 @@ import "./WelcomeGate.css";
 const WelcomePhone = framePart("WelcomePhone", () => import("./WelcomePhone"));
 const LazyWelcomeDesktop = framePart("WelcomeDesktop", () => import("./WelcomeDesktop"));
 
-/** They have to be readable before registering. */
-const legalPaths = ["/privacy", "/terms"];
-
 /** Covers the app while nobody is signed in, except on shared lists and the legal pages. */
 export function WelcomeGate({ v2 = false }: { v2?: boolean }) {
   const signedOut = useAtomValue(isSignedOutAtom);
   const path = useCurrentRoute()?.path;
-  const isPublic =
-    isShareLinkRoute(path) || legalPaths.includes(path ?? location.hash.replace("#!", ""));
+  const isPublic = isShareLinkRoute(path) || isLegalRoute(path);
   const open = signedOut && !isPublic;
 
   // The screen loads when first needed, then stays mounted for its fade-out.

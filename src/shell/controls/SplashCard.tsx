@@ -1,4 +1,4 @@
-import "./splash.css";
+import "./SplashCard.css";
 
 const splashRows = [
   { width: 88, tone: "mint" },

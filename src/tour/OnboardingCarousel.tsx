@@ -1,0 +1,17 @@
+import { Suspense } from "react";
+import { framePart } from "../shell/framePart";
+import { useTourPhase } from "./useTourPhase";
+
+const TourHoldScreen = framePart("TourHoldScreen", () => import("./TourHoldScreen"));
+const Tour = framePart("Tour", () => import("./Tour"));
+
+/** Only this decision is in the first load. */
+export function OnboardingCarousel() {
+  const phase = useTourPhase();
+  return (
+    <Suspense>
+      {phase === "holding" && <TourHoldScreen />}
+      {phase === "showing" && <Tour />}
+    </Suspense>
+  );
+}
