@@ -19,6 +19,7 @@ import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
 import { useEdits } from "../../shell/useEdits";
 import { isPoint } from "../../utils/geo";
+import "./MapPlaceEditPage.css";
 
 interface MapPlaceEditPageProps {
   /** Absent for a new place, which starts from the query. */
@@ -116,7 +117,7 @@ export default function MapPlaceEditPage({ id, f7route }: MapPlaceEditPageProps)
                 {place && (
                   <button
                     type="button"
-                    className="icon-btn btn--danger"
+                    className="icon-btn place-sheet__delete"
                     aria-label="Odstranit z mapy"
                     title="Odstranit z mapy"
                     onClick={async () => (await askToRemovePlace(place)) && closeRoute()}

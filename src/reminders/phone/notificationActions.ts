@@ -1,5 +1,6 @@
 import type { ActionPerformed, LocalNotificationSchema } from "@capacitor/local-notifications";
 import { listOperations } from "../../lists/listOperations";
+import { openInAppBrowser } from "../../native/inAppBrowser";
 import { isUnimplemented, loadLocalNotifications } from "../../native/localNotifications";
 import type { ReminderExtra } from "../../notifications/phone/reminderNotifications";
 import {
@@ -61,7 +62,6 @@ async function dismiss(
 
 async function openDirections({ destination }: ReminderExtra): Promise<void> {
   if (!destination) return;
-  const { Browser } = await import("@capacitor/browser");
   const query = `api=1&destination=${encodeURIComponent(destination)}`;
-  await Browser.open({ url: `${buildConfig.DIRECTIONS_PAGE}?${query}` });
+  await openInAppBrowser(`${buildConfig.DIRECTIONS_PAGE}?${query}`);
 }
