@@ -1,0 +1,33 @@
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { Provider } from "jotai";
+import { afterEach, expect, it } from "vitest";
+import { appStateAtom, appStore } from "../../state/appState";
+import { defaultAppState } from "../../state/defaultAppState";
+import { placeDialogAtom } from "../../state/desktopRequests";
+import { toastAtom } from "../../state/toast";
+import PlaceDialog from "./PlaceDialog";
+
+afterEach(cleanup);
+
+it.each([
+  [null, "Místo přesunuto do Koše", 1],
+  ["Petr", "Místo smazáno", 0],
+])("deletes a place shared by %s and brings it back", (sharedBy, text, trashed) => {
+  const place = { id: "m", serverId: 1, name: "Albert", sharedBy };
+  appStore.set(appStateAtom, { ...defaultAppState, mapPlaces: [place] });
+  appStore.set(placeDialogAtom, { placeId: "m", confirm: true });
+  render(
+    <Provider store={appStore}>
+      <PlaceDialog />
+    </Provider>,
+  );
+
+  fireEvent.click(screen.getByText("Ano, smazat"));
+  expect(appStore.get(appStateAtom).mapPlaces).toEqual([]);
+  expect(appStore.get(appStateAtom).mapPlaceTrash).toHaveLength(trashed);
+  expect(appStore.get(toastAtom)?.text).toBe(text);
+
+  act(() => appStore.get(toastAtom)?.action?.onClick());
+  expect(appStore.get(appStateAtom)).toMatchObject({ mapPlaces: [place], mapPlaceTrash: [] });
+  expect(appStore.get(toastAtom)?.text).toBe("Místo obnoveno");
+});
