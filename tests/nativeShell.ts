@@ -1,6 +1,7 @@
 import { readFileSync } from "node:fs";
 import { createRequire } from "node:module";
 import type { Page } from "@playwright/test";
+import { phoneCalendars } from "./phoneCalendars";
 import { phoneNotifications } from "./phoneNotifications";
 
 const bridge = readFileSync(
@@ -45,6 +46,7 @@ export async function androidPhone(
   const stored = new Map<string, string>();
   const answers: typeof plugins = {
     ...phoneNotifications().plugins,
+    ...phoneCalendars().plugins,
     ...plugins,
     Preferences: {
       get: ({ key }) => ({ value: stored.get(String(key)) ?? null }),

@@ -5,6 +5,7 @@ import { admin, metered } from "./admin.ts";
 import { aiAssist } from "./aiAssist.ts";
 import { budget } from "./budget.ts";
 import { community } from "./community.ts";
+import { deviceCalendars } from "./deviceCalendars.ts";
 import { devices } from "./devices.ts";
 import { dictation } from "./dictation.ts";
 import { familyArea } from "./families.ts";
@@ -49,6 +50,7 @@ export const areas: Area[] = [
   reminderArea,
   budget,
   menstrualCycles,
+  deviceCalendars,
   devices,
   metered(aiAssist),
   metered(dictation),

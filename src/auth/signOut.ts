@@ -16,6 +16,7 @@ export interface SignOutOptions {
 }
 
 const longestWaitMs = 5000;
+const longestTasksMs = 10_000;
 
 const signOutTasks = new Set<() => Promise<void>>();
 
@@ -30,7 +31,7 @@ export async function signOut({ discardData }: SignOutOptions = {}): Promise<voi
   if (isPreviewMode()) return leavePreview();
   clearRegisterIntent();
   await Promise.allSettled(
-    [...signOutTasks].map((task) => withDeadline(task(), longestWaitMs, "sign-out task")),
+    [...signOutTasks].map((task) => withDeadline(task(), longestTasksMs, "sign-out task")),
   );
 
   const resumeSession = suspendSession();

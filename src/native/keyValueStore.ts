@@ -1,7 +1,16 @@
 import { Preferences } from "@capacitor/preferences";
 import { isNativeApp } from "./platform";
 
-// The phone's own store of texts. In a browser there is none. Nothing here ever rejects.
+// The phone's own store of texts. In a browser there is none.
+
+/** Passes failures on, for callers that must not take a failed read for a missing value. */
+export const strictNativeStorage = {
+  get: async (key: string) => (await Preferences.get({ key })).value,
+  set: (key: string, value: string) => Preferences.set({ key, value }),
+  remove: (key: string) => Preferences.remove({ key }),
+};
+
+// The functions below never reject.
 
 export async function nativeStorageGet(key: string): Promise<string | null> {
   if (!isNativeApp()) return null;

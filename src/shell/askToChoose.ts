@@ -1,32 +1,71 @@
 import { f7 } from "framework7-react";
 import { escapeHtml } from "../utils/escapeHtml";
 
-interface Choice<Value> {
-  title: string;
-  text: string;
-  options: readonly { value: Value; label: string }[];
+// Framework7 takes titles, texts and button labels as HTML, so all of them are escaped here.
+
+interface Option<Value> {
+  value: Value;
+  label: string;
+  strong?: boolean;
 }
 
-/** A dialog with one button for each option. Resolves when it closes; to null after a cancel. */
-export function askToChoose<Value>({ title, text, options }: Choice<Value>): Promise<Value | null> {
-  return new Promise((resolve) => {
-    let chosen: Value | null = null;
-    // Framework7 takes the title, the text and the labels as HTML.
-    const buttons = options.map(({ value, label }) => ({
+function choiceButtons<Value>(options: readonly Option<Value>[]) {
+  const choice = {
+    chosen: null as Value | null,
+    buttons: options.map(({ value, label, strong }) => ({
       text: escapeHtml(label),
+      strong,
       onClick() {
-        chosen = value;
+        choice.chosen = value;
       },
-    }));
+    })),
+  };
+  return choice;
+}
+
+/** A dialog with stacked answers. Null when the user cancels. */
+export function askToChoose<Value>(
+  { title, text }: { title: string; text: string },
+  options: readonly Option<Value>[],
+): Promise<Value | null> {
+  const choice = choiceButtons(options);
+  return new Promise((resolve) => {
     f7.dialog
       .create({
         title: escapeHtml(title),
         text: escapeHtml(text),
-        buttons: [...buttons, { text: "Zrušit" }],
+        buttons: [...choice.buttons, { text: "Zrušit" }],
         verticalButtons: true,
         destroyOnClose: true,
-        on: { close: () => resolve(chosen) },
+        on: { close: () => resolve(choice.chosen) },
       })
       .open();
   });
+}
+
+/** The same as an action sheet at the bottom of the screen. */
+export function chooseFromActionSheet<Value>(
+  heading: string,
+  options: readonly Option<Value>[],
+): Promise<Value | null> {
+  const choice = choiceButtons(options);
+  return new Promise((resolve) => {
+    f7.actions
+      .create({
+        buttons: [
+          [{ text: escapeHtml(heading), label: true }, ...choice.buttons],
+          [{ text: "Zrušit", color: "red" }],
+        ],
+        convertToPopover: false,
+        on: {
+          close: () => resolve(choice.chosen),
+          closed: (sheet) => queueMicrotask(() => sheet.destroy()),
+        },
+      })
+      .open();
+  });
+}
+
+export function showAlert({ title, text }: { title: string; text: string }): void {
+  f7.dialog.alert(escapeHtml(text), escapeHtml(title));
 }

@@ -19,6 +19,12 @@ const dayLongMonth = { day: "numeric", month: "long" } as const;
 /** "14:05" */
 export const formatTime = dateFormat(time);
 
+/** "9:05" */
+export const formatShortTime = dateFormat({ ...time, hour: "numeric" });
+
+/** "5. března 2024" */
+export const formatLongDate = dateFormat({ ...dayLongMonth, year: "numeric" });
+
 /** "5. 3. 2024" */
 export const formatDate = dateFormat({ ...dayMonth, year: "numeric" });
 

@@ -4,7 +4,6 @@ import { isCycleShadeOnly } from "../../cycle/cycleEntries";
 import { useMenstrualCycle } from "../../cycle/useMenstrualCycle";
 import {
   allCalendarEntries,
-  type CalendarEntry,
   listCalendarEntries,
   sortByStart,
   visibleCalendarEntries,
@@ -13,10 +12,10 @@ import { useList } from "../../lists/useLists";
 import { basketListAtom, listsAtom } from "../../state/listModel/listAtoms";
 import { useSettings } from "../../state/useSettings";
 import { addDays, startOfDay } from "../../utils/calendarDays";
+import { useDeviceCalendarEvents } from "../phone/useDeviceCalendarEvents";
 import { calendarDayMap } from "./dayMap";
 
 const cycleWindowDays = 400;
-const noEntries: readonly CalendarEntry[] = [];
 
 /** The rows of the calendar of one list, or without an id of all lists and the phone. */
 export function useCalendarEntries(listId: string | null = null) {
@@ -36,7 +35,7 @@ export function useCalendarEntries(listId: string | null = null) {
     return getCalendarItems(addDays(today, -cycleWindowDays), addDays(today, cycleWindowDays));
   }, [getCalendarItems]);
 
-  const phoneRows = noEntries;
+  const phoneRows = useDeviceCalendarEvents(!listId).items;
 
   return useMemo(
     () => ({

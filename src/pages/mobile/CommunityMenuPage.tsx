@@ -31,11 +31,13 @@ export default function CommunityMenuPage({ id }: { id: string }) {
 
   async function askToReport(closeRoute: () => void): Promise<void> {
     asking.current = true;
-    const reason = await askToChoose({
-      title: "Nahlásit seznam",
-      text: "Vyber důvod. Nahlášení pomůže udržet Komunitu v pořádku.",
-      options: communityReportReasons,
-    });
+    const reason = await askToChoose(
+      {
+        title: "Nahlásit seznam",
+        text: "Vyber důvod. Nahlášení pomůže udržet Komunitu v pořádku.",
+      },
+      communityReportReasons,
+    );
     asking.current = false;
     if (!reason) return;
     report(reason);

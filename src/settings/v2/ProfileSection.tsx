@@ -1,5 +1,10 @@
 import { LogOut } from "lucide-react";
+import {
+  MoveCalendarTasksRow,
+  PhoneCalendarsStatusRow,
+} from "../../calendar/phone/webSettingsRows";
 import { useMenstrualCycle } from "../../cycle/useMenstrualCycle";
+import { isNativeApp } from "../../native/platform";
 import { Avatar } from "../../shell/controls/Avatar";
 import {
   SettingsButton,
@@ -59,6 +64,12 @@ export function ProfileSection({ ask }: SettingsSectionProps) {
               Otevřít
             </SettingsButton>
           </SettingsField>
+        </SettingsCard>
+      )}
+      {signedIn && !isNativeApp() && (
+        <SettingsCard title="Propojení">
+          <PhoneCalendarsStatusRow />
+          <MoveCalendarTasksRow ask={ask} />
         </SettingsCard>
       )}
       <SettingsCard title="Účet">

@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { useDeviceCalendarUpload } from "../../calendar/phone/useDeviceCalendarUpload";
 import { useCycleNotifications } from "../../cycle/useCycleNotifications";
 import { useAutoListStyle } from "../../lists/autoListStyle";
 import { expireTrash } from "../../lists/trash/trashOperations";
@@ -19,6 +20,7 @@ import { usePushNotifications } from "./push/usePushNotifications";
  * misses earlier events, so its hooks read atoms or sessionStorage.
  */
 export default function Background() {
+  useDeviceCalendarUpload();
   usePushNotifications();
   useCycleNotifications();
   useInAppReminders();

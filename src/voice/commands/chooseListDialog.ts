@@ -8,9 +8,8 @@ export async function chooseListDialog(
   title: string,
 ): Promise<ShoppingList | null> {
   if (!lists.length) return null;
-  return askToChoose({
-    title,
-    text: "Řekni příště přesnější název, nebo vyber tady.",
-    options: lists.map((list) => ({ value: list, label: displayName(list) })),
-  });
+  return askToChoose(
+    { title, text: "Řekni příště přesnější název, nebo vyber tady." },
+    lists.map((list) => ({ value: list, label: displayName(list) })),
+  );
 }

@@ -1,0 +1,89 @@
+import {
+  deviceCalendar,
+  type EventSpan,
+  type EventTexts,
+  type EventTimes,
+} from "../../native/deviceCalendar";
+import { isNativeApp } from "../../native/platform";
+import { newClientId } from "../../state/ids";
+import {
+  type DeviceCalendarEdit,
+  getDeviceCalendarEvents,
+  queueDeviceCalendarChange,
+} from "../../sync/calls/deviceCalendars";
+import { isWritable, type PhoneCalendar, readCalendarSettings } from "./calendars";
+import type { DeviceEventRef } from "./deviceEntries";
+import { DeviceCalendarPermissionError, ensureWritePermission } from "./permissions";
+import { raiseRevision } from "./revision";
+
+export type EventValues = EventTimes & EventTexts;
+
+/** On the phone the writes and `writableCalendars` may throw `DeviceCalendarPermissionError`. */
+interface DeviceEventEditor {
+  readEvent(event: DeviceEventRef): Promise<Partial<EventTexts>>;
+  writableCalendars(): Promise<PhoneCalendar[]>;
+  createEvent(calendarId: string, values: EventValues): Promise<void>;
+  saveEvent(event: DeviceEventRef, span: EventSpan, values: EventValues): Promise<void>;
+  deleteEvent(event: DeviceEventRef, span: EventSpan): Promise<void>;
+}
+
+async function requireWritePermission(): Promise<void> {
+  if (!(await ensureWritePermission())) throw new DeviceCalendarPermissionError();
+}
+
+async function writeOnPhone(write: () => Promise<void>): Promise<void> {
+  await requireWritePermission();
+  await write();
+  raiseRevision();
+}
+
+const phoneEditor: DeviceEventEditor = {
+  readEvent: ({ eventId: id, begin }) => deviceCalendar.getEvent({ id, begin }),
+  async writableCalendars() {
+    await requireWritePermission();
+    return (await readCalendarSettings()).filter(isWritable);
+  },
+  createEvent: (calendarId, values) =>
+    writeOnPhone(() => deviceCalendar.saveEvent({ calendarId, ...values })),
+  saveEvent: ({ eventId: id, begin }, span, values) =>
+    writeOnPhone(() => deviceCalendar.saveEvent({ id, begin, span, ...values })),
+  deleteEvent: ({ eventId: id, begin }, span) =>
+    writeOnPhone(() => deviceCalendar.deleteEvent({ id, begin, span })),
+};
+
+async function queueWebCalendarChange(edit: DeviceCalendarEdit): Promise<void> {
+  await queueDeviceCalendarChange({ changeKey: newClientId("dc"), ...edit });
+  raiseRevision();
+}
+
+function webTarget({ serverCalendarId, eventId, begin }: DeviceEventRef, span: EventSpan) {
+  return { deviceCalendarId: Number(serverCalendarId), eventKey: eventId, begin, span };
+}
+
+/** The copy may hold only the start of a text, so one that is unchanged is left to the phone. */
+const changedText = (text: string, shown = "") => (text === shown.trim() ? null : text);
+
+const webEditor: DeviceEventEditor = {
+  readEvent: async ({ location, description }) => ({ location, description }),
+  async writableCalendars() {
+    const { calendars } = await getDeviceCalendarEvents();
+    return calendars
+      .filter(({ writable }) => writable)
+      .map(({ id, title }) => ({ id: String(id), title, isVisible: true, isDefault: false }));
+  },
+  createEvent: (calendarId, values) =>
+    queueWebCalendarChange({ kind: "create", deviceCalendarId: Number(calendarId), ...values }),
+  saveEvent: (event, span, values) =>
+    queueWebCalendarChange({
+      kind: "save",
+      ...webTarget(event, span),
+      ...values,
+      location: changedText(values.location, event.location),
+      description: changedText(values.description, event.description),
+    }),
+  deleteEvent: (event, span) =>
+    queueWebCalendarChange({ kind: "delete", ...webTarget(event, span) }),
+};
+
+/** Writes to the phone's calendars, or on the web queues the change for the phone. */
+export const deviceEventEditor = () => (isNativeApp() ? phoneEditor : webEditor);
