@@ -1,4 +1,5 @@
-import type { AppState, ListItem, ShoppingList } from "../src/state/types";
+import { builtInMapSymbols } from "../src/catalogue/mapSymbols";
+import type { AppState, ListItem, MapPlace, ShoppingList } from "../src/state/types";
 import { addDays, startOfDay } from "../src/utils/calendarDays";
 import { household } from "./household";
 
@@ -24,11 +25,29 @@ function longList(number: number, count: number): ShoppingList {
   return { id, serverId: 1000 + number, name, emoji: "🧺", color: "#5B8DD9", items };
 }
 
+/** A thousand places on a spiral around the household's town, up to 15 km out. */
+function manyPlaces(): MapPlace[] {
+  return Array.from({ length: 1000 }, (_, index) => ({
+    id: `m-velky-${index}`,
+    serverId: 1000 + index,
+    name: `Místo č. ${index}`,
+    symbol: builtInMapSymbols[index % builtInMapSymbols.length]?.code,
+    lat: 49.59 + Math.sin(index * 2.4) * index * 0.000135,
+    lng: 17.26 + Math.cos(index * 2.4) * index * 0.000208,
+    sortOrder: index,
+  }));
+}
+
 /** What a family has after years of use: a tree of 3 MB, with one list of a thousand items. */
 export function bigHousehold(): AppState {
   const lists = [longList(0, 1000)];
   while (JSON.stringify(lists).length < 3_000_000) lists.push(longList(lists.length, 300));
-  return { ...household, lists: [...lists, ...household.lists], activeListId: "l-velky-0" };
+  return {
+    ...household,
+    lists: [...lists, ...household.lists],
+    activeListId: "l-velky-0",
+    mapPlaces: manyPlaces(),
+  };
 }
 
 /** 2,000 dated items in the two years around today: timed, with an end, all-day and of three days. */

@@ -11,10 +11,12 @@ import { freshBuild } from "./build";
 import {
   actToFrame,
   longestDragFrame,
+  longestPanFrame,
   longestScrollFrame,
   longestStripFrame,
   openCalendarMonth,
   openList,
+  openMap,
   openOnSlowPhone,
   slowdown,
   startToContent,
@@ -110,6 +112,10 @@ await measure("Start to the first drawn content", "1.5 times the floor", {
 const home = await openOnSlowPhone(context, app.url);
 await measure("Opening a list of 1,000 items", "300 ms", {
   app: () => openList(home, "l-velky-0"),
+});
+await measure("Opening the map with 1,000 places", "500 ms", { app: () => openMap(home) });
+await measure("The longest frame while that map is panned", "50 ms", {
+  app: () => longestPanFrame(home),
 });
 await home.close();
 

@@ -60,23 +60,55 @@ export async function actToFrame(page: Page, act: () => Promise<void>): Promise<
   return Number(await answer.jsonValue());
 }
 
-/** Milliseconds from the wish to see a list to the painted frame with its first items. */
-export async function openList(page: Page, id: string): Promise<number> {
-  const time = await page.evaluate((listId) => {
-    const start = performance.now();
-    return new Promise<number>((resolve) => {
-      new MutationObserver((_changes, observer) => {
-        if (!document.querySelector("[data-item-id]")) return;
-        observer.disconnect();
-        requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - start)));
-      }).observe(document, { subtree: true, childList: true });
-      const detail = { route: "detail", params: { id: listId } };
-      dispatchEvent(new CustomEvent("zelvio:navigate", { detail }));
-    });
-  }, id);
+/** Milliseconds from the wish to see a page to the painted frame with `selector` in it. */
+function timeToShow(page: Page, detail: { route: string; params?: object }, selector: string) {
+  return page.evaluate(
+    ([detail, selector]) => {
+      const start = performance.now();
+      return new Promise<number>((resolve) => {
+        new MutationObserver((_changes, observer) => {
+          if (!document.querySelector(selector)) return;
+          observer.disconnect();
+          requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - start)));
+        }).observe(document, { subtree: true, childList: true });
+        dispatchEvent(new CustomEvent("zelvio:navigate", { detail }));
+      });
+    },
+    [detail, selector] as const,
+  );
+}
+
+async function leave(page: Page, selector: string): Promise<void> {
   await page.goBack();
-  await page.waitForFunction(() => !document.querySelector("[data-item-id]"));
+  await page.locator(selector).first().waitFor({ state: "detached" });
+}
+
+export async function openList(page: Page, id: string): Promise<number> {
+  const time = await timeToShow(page, { route: "detail", params: { id } }, "[data-item-id]");
+  await leave(page, "[data-item-id]");
   return time;
+}
+
+const mapPin = ".leaflet-marker-icon";
+
+export async function openMap(page: Page): Promise<number> {
+  const time = await timeToShow(page, { route: "mapPlaces" }, mapPin);
+  await leave(page, mapPin);
+  return time;
+}
+
+/** Milliseconds that the longest frame took while the map was dragged, and came to rest. */
+export async function longestPanFrame(page: Page): Promise<number> {
+  await timeToShow(page, { route: "mapPlaces" }, mapPin);
+  await page.locator(".page-current .leaflet-tile-loaded").first().waitFor();
+  await page.mouse.move(280, 600);
+  await page.mouse.down();
+  const [longest] = await Promise.all([
+    longestFrame(page, 90),
+    page.mouse.move(60, 250, { steps: 30 }).then(() => page.mouse.up()),
+  ]);
+  await leave(page, mapPin);
+  return longest;
 }
 
 /** Milliseconds that the longest of the next frames takes, while the page is scrolled by as much in each. */

@@ -30,8 +30,11 @@ export function deviceEventToRange(
 export function rangeToDeviceEvent(range: OccurRange): EventTimes {
   const { fromDay, fromTime, toDay, toTime, allDay } = range;
   if (allDay) {
-    const lastDay = toDay > fromDay ? toDay : fromDay;
-    return { start: utcMidnight(fromDay), end: utcMidnight(lastDay) + dayMs, allDay };
+    return {
+      start: utcMidnight(fromDay),
+      end: Math.max(utcMidnight(fromDay), utcMidnight(toDay || fromDay)) + dayMs,
+      allDay,
+    };
   }
   const start = Number(parseDayTime(fromDay, fromTime));
   return { start, end: Math.max(start, Number(parseDayTime(toDay, toTime))), allDay };

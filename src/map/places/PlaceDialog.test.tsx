@@ -1,13 +1,15 @@
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { Provider } from "jotai";
-import { afterEach, expect, it } from "vitest";
+import { MotionGlobalConfig } from "motion/react";
+import { act } from "react";
+import { createRoot } from "react-dom/client";
+import { expect, it, onTestFinished, vi } from "vitest";
 import { appStateAtom, appStore } from "../../state/appState";
 import { defaultAppState } from "../../state/defaultAppState";
 import { placeDialogAtom } from "../../state/desktopRequests";
 import { toastAtom } from "../../state/toast";
 import PlaceDialog from "./PlaceDialog";
 
-afterEach(cleanup);
+MotionGlobalConfig.skipAnimations = true;
 
 it.each([
   [null, "Místo přesunuto do Koše", 1],
@@ -16,13 +18,19 @@ it.each([
   const place = { id: "m", serverId: 1, name: "Albert", sharedBy };
   appStore.set(appStateAtom, { ...defaultAppState, mapPlaces: [place] });
   appStore.set(placeDialogAtom, { placeId: "m", confirm: true });
-  render(
-    <Provider store={appStore}>
-      <PlaceDialog />
-    </Provider>,
+  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
+  const root = createRoot(document.createElement("div"));
+  onTestFinished(() => act(() => root.unmount()));
+  act(() =>
+    root.render(
+      <Provider store={appStore}>
+        <PlaceDialog />
+      </Provider>,
+    ),
   );
 
-  fireEvent.click(screen.getByText("Ano, smazat"));
+  const buttons = [...document.querySelectorAll("button")];
+  act(() => buttons.find(({ textContent }) => textContent === "Ano, smazat")?.click());
   expect(appStore.get(appStateAtom).mapPlaces).toEqual([]);
   expect(appStore.get(appStateAtom).mapPlaceTrash).toHaveLength(trashed);
   expect(appStore.get(toastAtom)?.text).toBe(text);
