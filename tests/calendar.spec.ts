@@ -204,3 +204,17 @@ test("the start of a period is marked and taken back in the day's sheet", async 
   await button(page, "Zrušit značku").tap();
   await expect(page.getByText("Začátek cyklu zůstal na tomto dni")).toBeVisible();
 });
+
+test("phone events that arrive late leave the list at today, and open their editor", async ({
+  app,
+  page,
+}) => {
+  await app.open({ at: "/calendar" });
+  await expect(page.getByText(/\d+ z telefonu/)).toBeVisible();
+  const top = await page.locator(".cal-list").boundingBox();
+  const today = await page.locator(".cal-list__day.is-today").boundingBox();
+  expect(today?.y).toBeCloseTo(top?.y ?? 0, -1);
+
+  await button(page, "Plavání").last().tap();
+  await expect(page.getByRole("dialog", { name: "Událost z telefonu" })).toBeVisible();
+});

@@ -9,6 +9,8 @@ import { forgetPageScroll } from "../../shell/scrollMemory/scrollMemory";
 import { startOfDay } from "../../utils/calendarDays";
 import { toLocalDateInput } from "../../utils/localTime";
 import { calendarDayMap } from "../entries/dayMap";
+import { DeviceEventSheet } from "../phone/DeviceEventSheet";
+import { useDeviceCalendarAccess } from "../phone/useDeviceCalendarAccess";
 import { CalendarDaySheet } from "../sheets/CalendarDaySheet";
 import { CalendarSearchSheet } from "../sheets/CalendarSearchSheet";
 import { CalendarTaskSheet } from "../sheets/CalendarTaskSheet";
@@ -41,6 +43,7 @@ export function CalendarBoard({ entries, listId = null, ...emptyTexts }: Calenda
   const { view, jump, show } = period;
   const { draft, placement } = picking;
   const showListName = listId === null;
+  const offersPhone = useDeviceCalendarAccess().allowed && listId === null;
   const root = useRef<HTMLDivElement>(null);
 
   const [search, setSearch] = useState<CalendarSearchFilter | null>(null);
@@ -138,8 +141,10 @@ export function CalendarBoard({ entries, listId = null, ...emptyTexts }: Calenda
           onClose={sheets.closeTask}
           onSubmit={sheets.submitTask}
           onMultiPick={sheets.startPicking}
+          onPhoneCalendar={offersPhone ? sheets.draftPhoneEvent : undefined}
         />
       )}
+      {sheets.phoneSheet && <DeviceEventSheet {...sheets.phoneSheet} onClose={sheets.closePhone} />}
       {searchOpen && (
         <CalendarSearchSheet
           value={search}

@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState }
 import { isCycleEntry } from "../../cycle/cycleEntries";
 import type { CalendarEntry } from "../../lists/dates/calendarEntry";
 import { isAllDayEntry } from "../../lists/dates/entrySpans";
-import type { OccurRange } from "../../lists/dates/occurRange";
 import { listOperations } from "../../lists/listOperations";
 import { revealItem } from "../../lists/revealItem";
 import { hapticTap } from "../../native/hapticTap";
@@ -20,6 +19,7 @@ import { basketId } from "../../state/listConstants";
 import { hourLabel, hourOf, isSameDay, startOfDay } from "../../utils/calendarDays";
 import { toLocalDateInput } from "../../utils/localTime";
 import { isDeviceCalendarItem } from "../entries/entryKinds";
+import type { DeviceEventDraft } from "../phone/DeviceEventSheet";
 import { type CalendarSlot, slotKey } from "../tasks/slots";
 import type { CalendarTaskDraft } from "../tasks/taskDraft";
 import { useCalendarTasks } from "../tasks/useCalendarTasks";
@@ -31,7 +31,7 @@ import { useBoardPeriod } from "./useBoardPeriod";
 const daySheetDelayMs = 160;
 const noSlots: readonly CalendarSlot[] = [];
 
-type PhoneSheet = { item: CalendarEntry } | { draft: { name: string; range: OccurRange } };
+type PhoneSheet = { item: CalendarEntry } | { draft: DeviceEventDraft };
 
 /**
  * The state of a board and what its taps do. A tap on a cell opens that day, unless a task waits for
@@ -202,7 +202,11 @@ export function useCalendarBoard(listId: string | null) {
       submitTask,
       startPicking,
       phoneSheet,
-      setPhoneSheet,
+      closePhone: () => setPhoneSheet(null),
+      draftPhoneEvent(draft: DeviceEventDraft) {
+        setTaskSheet(null);
+        setPhoneSheet({ draft });
+      },
     },
   };
 }

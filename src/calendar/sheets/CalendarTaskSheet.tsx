@@ -2,7 +2,6 @@ import { useState } from "react";
 import { calendarListName } from "../../lists/dates/calendarEntry";
 import {
   normalizeOccurRange,
-  type OccurRange,
   occurRangeForDay,
   occurRangeStart,
 } from "../../lists/dates/occurRange";
@@ -23,6 +22,7 @@ import {
 } from "../tasks/taskDraft";
 import { OccurRangeFields } from "./OccurRangeFields";
 import "./sheets.css";
+import type { DeviceEventDraft } from "../phone/DeviceEventSheet";
 import { TaskExtras } from "./TaskExtras";
 
 interface CalendarTaskSheetProps {
@@ -35,7 +35,7 @@ interface CalendarTaskSheetProps {
   onSubmit: (days: readonly Date[], draft: CalendarTaskDraft) => void;
   /** Goes on to picking more days in the calendar. */
   onMultiPick: (days: readonly Date[], draft: CalendarTaskDraft) => void;
-  onPhoneCalendar?: (event: { name: string; range: OccurRange }) => void;
+  onPhoneCalendar?: (event: DeviceEventDraft) => void;
 }
 
 export function CalendarTaskSheet(props: CalendarTaskSheetProps) {
