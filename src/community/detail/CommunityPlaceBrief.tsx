@@ -11,6 +11,7 @@ import { GlobeIcon } from "../../shell/icons";
 import { useNow } from "../../shell/useNow";
 import type { CommunityPlace } from "../../sync/calls/community";
 import type { BriefReply } from "../../sync/calls/googlePlaces";
+import { isPoint } from "../../utils/geo";
 import "./CommunityPlaceBrief.css";
 
 const maxPhotos = 4;
@@ -32,7 +33,7 @@ export function CommunityPlaceBrief(props: CommunityPlaceBriefProps) {
   const [failedPhotos, setFailedPhotos] = useState<string[]>([]);
   if (isOffline) return <p className="community-brief">{noAccessNotes.offline}</p>;
 
-  const { brief = null, pending = true } = entry ?? {};
+  const { brief = null, pending = isPoint(place) } = entry ?? {};
   const { kind, summary, phone, website, cachedAt } = brief ?? {};
   const isOpen = brief && openNowFromHours(brief, now);
   const hours = brief && todayHoursText(brief, now);
@@ -49,7 +50,7 @@ export function CommunityPlaceBrief(props: CommunityPlaceBriefProps) {
   const age = cachedAt && formatBriefAge(cachedAt, +now);
   const missingText = pending ? "Připravuji rozbor…" : "Rozbor k tomuhle místu zatím není.";
   const status = hasContent ? age && `Rozbor ${age}` : missingText;
-  const { offer } = briefRefreshOffer({ ...entry, pending }, +now);
+  const offer = isPoint(place) && briefRefreshOffer({ ...entry, pending }, +now).offer;
 
   return (
     <div className="community-brief">

@@ -6,6 +6,7 @@ import { networkAtom } from "../../state/network";
 import { apiErrorText, isRefusal } from "../../sync/apiErrors";
 import type { CommunityPlace } from "../../sync/calls/community";
 import { type BriefReply, getPlaceBrief, getPlaceBriefs } from "../../sync/calls/googlePlaces";
+import { isPoint } from "../../utils/geo";
 
 const firstWaitMs = 4000;
 const waitGrowth = 1.4;
@@ -19,8 +20,10 @@ const entryOf = (reply = noBrief) => ({ ...reply, pending: reply.pending && !rep
 /** The briefs of a public list's places, polled for as long as the server is preparing any. */
 export function useCommunityPlaceBriefs(places: readonly CommunityPlace[]) {
   const canAsk = useAtomValue(placeDataAccessAtom) === "granted";
-  const placeIds = places.map(({ id }) => id).join();
-  const currentPlaces = useEffectEvent(() => places);
+  // The server refuses the whole request for one place without coordinates.
+  const located = places.filter(isPoint);
+  const placeIds = located.map(({ id }) => id).join();
+  const currentPlaces = useEffectEvent(() => located);
   /** No entry until the first reply. */
   const [byId, setById] = useState<Record<number, BriefReply>>({});
   const [notes, setNotes] = useState<Record<number, string>>({});
