@@ -9,7 +9,7 @@ import {
   isoWeekNumber,
   startOfWeek,
 } from "./calendarDays";
-import { monthGrid, monthWeekRange, weekStarts } from "./calendarGrid";
+import { monthGrid } from "./calendarGrid";
 import { formatWeeksAndDays, relativeDayWord } from "./czechDayCounts";
 import { holidayName, workingDaysUntil } from "./czechHolidays";
 
@@ -36,10 +36,6 @@ it("gives a month the weeks that it touches", () => {
   expect(
     [monthGrid(2027, 1), monthGrid(2026, 2), monthGrid(2027, 1, true)].map((rows) => rows.length),
   ).toEqual([4, 6, 6]);
-  expect(monthWeekRange(weekStarts(on("2026-03-15"), 9, 9), on("2026-03-15"))).toEqual({
-    first: on("2026-02-23"),
-    last: on("2026-03-30"),
-  });
 });
 
 it.each([

@@ -16,7 +16,7 @@ export const emptyDay: CalendarDay = { events: [], cycleKind: null, holiday: nul
 
 const kindsByStrength: CycleKind[] = ["period", "ovulation", "fertile"];
 
-export function strongerCycleKind(a: CycleKind | null, b: CycleKind | null): CycleKind | null {
+function strongerCycleKind(a: CycleKind | null, b: CycleKind | null): CycleKind | null {
   return kindsByStrength.find((kind) => kind === a || kind === b) ?? null;
 }
 
