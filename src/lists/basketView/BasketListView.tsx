@@ -1,8 +1,5 @@
 import { Page } from "framework7-react";
-import { ShoppingBag } from "lucide-react";
 import { useCallback } from "react";
-import { PageToolbar } from "../../shell/ds/PageToolbar";
-import { PulseIcon } from "../../shell/ds/PulseIcon";
 import { useDialogs } from "../../shell/useDialogs";
 import { liveItemById } from "../../state/listModel/itemTree";
 import type { ShoppingList } from "../../state/types";
@@ -10,8 +7,9 @@ import { useSharedUsers } from "../../state/useSharedUsers";
 import { useListItemsRefresh } from "../../sync/usePullToRefresh";
 import { useList, useLists } from "../useLists";
 import { BasketBody } from "./BasketBody";
+import { BasketNotFound } from "./BasketNotFound";
 import "./BasketListView.css";
-import { BasketCrumb, BasketToolbar } from "./BasketToolbar";
+import { BasketToolbar } from "./BasketToolbar";
 import { QuickAddLine } from "./QuickAddLine";
 
 interface BasketListViewProps {
@@ -46,13 +44,7 @@ export function BasketListView({
   if (!list) {
     return (
       <Page name={pageName} className="ds ds-page" pageContent={false}>
-        <PageToolbar>
-          <BasketCrumb />
-        </PageToolbar>
-        <div className="ds-empty">
-          <PulseIcon icon={<ShoppingBag />} />
-          Košík nenalezen.
-        </div>
+        <BasketNotFound />
       </Page>
     );
   }

@@ -117,3 +117,10 @@ export function countdownText(target: Time, units: CountdownUnits, now?: Time): 
   const { primary, direction } = formatCountdown(target, units, now);
   return [primary, direction].filter(Boolean).join(" · ");
 }
+
+export const countdownUnitSwitches = [
+  { key: "countdownShowDays", label: "Dny" },
+  { key: "countdownShowHours", label: "Hodiny" },
+  { key: "countdownShowMinutes", label: "Minuty" },
+  { key: "countdownShowSeconds", label: "Vteřiny" },
+] as const;

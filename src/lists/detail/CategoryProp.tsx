@@ -1,6 +1,6 @@
-import { Check } from "lucide-react";
 import { CategoryIcon } from "../../catalogue/CategoryIcon";
 import { useCategories, useCategoryMap } from "../../catalogue/useCategories";
+import { MenuChoice } from "../../shell/ds/MenuChoice";
 import { PopoverMenu } from "../../shell/ds/PopoverMenu";
 import { categoryOf, otherCategory } from "../../state/listModel/categoryLevels";
 import { useLists } from "../useLists";
@@ -31,11 +31,9 @@ export function CategoryProp({ list, item, locked, hasPlace, onEditAll }: Catego
         <PopoverMenu label="Kategorie" trigger={<PropValue>{shown}</PropValue>}>
           {(close) =>
             categories.map((category) => (
-              <button
+              <MenuChoice
                 key={category.key}
-                type="button"
-                className="ds-menu__item"
-                aria-pressed={category.key === current?.key}
+                chosen={category.key === current?.key}
                 onClick={() => {
                   updateItemCategory(list.id, item.id, category.key);
                   close();
@@ -43,8 +41,7 @@ export function CategoryProp({ list, item, locked, hasPlace, onEditAll }: Catego
               >
                 <CategoryIcon category={category} className="ds-emoji" />
                 {category.name}
-                {category.key === current?.key && <Check className="ds-menu__check" />}
-              </button>
+              </MenuChoice>
             ))
           }
         </PopoverMenu>

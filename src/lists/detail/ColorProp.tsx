@@ -1,4 +1,4 @@
-import { Check } from "lucide-react";
+import { MenuChoice } from "../../shell/ds/MenuChoice";
 import { PopoverMenu } from "../../shell/ds/PopoverMenu";
 import { colorHex, colorLabel, normalizeDtoColor } from "../../state/colors";
 import type { ColorValue } from "../../state/types";
@@ -30,15 +30,9 @@ export function ColorProp({ list, item, locked }: Pick<FoundItem, "list" | "item
             };
             return (
               <>
-                <button
-                  type="button"
-                  className="ds-menu__item"
-                  aria-pressed={color === null}
-                  onClick={() => pick(null)}
-                >
+                <MenuChoice chosen={color === null} onClick={() => pick(null)}>
                   Bez barvy
-                  {color === null && <Check className="ds-menu__check" />}
-                </button>
+                </MenuChoice>
                 <ColorSwatches value={color} columns={6} onPick={pick} />
               </>
             );

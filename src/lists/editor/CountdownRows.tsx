@@ -1,15 +1,14 @@
 import { Toggle } from "../../shell/controls/Toggle";
 import { useNow } from "../../shell/useNow";
-import { countdownSizes, countdownText, countdownTickMs, countdownUnits } from "../dates/countdown";
+import {
+  countdownSizes,
+  countdownText,
+  countdownTickMs,
+  countdownUnitSwitches,
+  countdownUnits,
+} from "../dates/countdown";
 import { FormRow } from "./FormRow";
 import type { ItemFieldProps, ItemForm } from "./itemForm";
-
-const unitSwitches = [
-  { key: "countdownShowDays", label: "Dny" },
-  { key: "countdownShowHours", label: "Hodiny" },
-  { key: "countdownShowMinutes", label: "Minuty" },
-  { key: "countdownShowSeconds", label: "Vteřiny" },
-] as const;
 
 interface CountdownRowsProps extends ItemFieldProps {
   /** Counting down needs a date, so that is picked first. */
@@ -41,7 +40,7 @@ export function CountdownRows({ form, edit, readOnly, onPickStart }: CountdownRo
       {isOn && (
         <div className="set-body">
           <div className="form-choices" role="group" aria-label="Jednotky">
-            {unitSwitches.map(({ key, label }) => (
+            {countdownUnitSwitches.map(({ key, label }) => (
               <button
                 key={key}
                 type="button"

@@ -1,6 +1,8 @@
 import { useState } from "react";
 import { PhotosField } from "../../photos/PhotosField";
 import { CopyToDaysIcon } from "../../shell/icons";
+import { useIsDesktop } from "../../shell/useIsDesktop";
+import { isDesktopV2 } from "../../utils/desktopV2";
 import { CategoryField } from "./CategoryField";
 import { CountdownRows } from "./CountdownRows";
 import { DateRows } from "./DateRows";
@@ -22,6 +24,8 @@ interface ItemEditorProps {
 /** Every field of an item, with what can be done at the end of them. */
 export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
   const { form, edit, wrong, nameField, isBusy, isNew, saveLabel, saveAndLeave, remove } = editor;
+  // The desktop-v2 calendar has no mode for placing copies.
+  const canCopyToDays = !(useIsDesktop() && isDesktopV2());
   const [picking, setPicking] = useState<ItemPickerName | null>(null);
   if (!form) return null;
 
@@ -86,7 +90,7 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
         {!readOnly && (
           <>
             <div className="sheet-foot">
-              {!isNew && form.occurAtLocal && (
+              {!isNew && form.occurAtLocal && canCopyToDays && (
                 <button
                   type="button"
                   className="icon-btn icon-btn--soft"

@@ -1,9 +1,6 @@
 import { useState } from "react";
 import { ChevronRightIcon } from "../../shell/icons";
-import { amountOf, quantityText } from "../../state/listModel/quantity";
-
-/** The steppers stop at one; and a step down from 2,3 must not end at 1,2999999999999998. */
-const tidy = (amount: number) => Math.max(1, Number(amount.toFixed(3)));
+import { amountOf, quantityText, stepAmount } from "../../state/listModel/quantity";
 
 interface QuantityFieldProps {
   amount: number;
@@ -24,7 +21,7 @@ export function QuantityField({
   const [typed, setTyped] = useState<string | null>(null);
   const step = (by: number) => {
     setTyped(null);
-    onChange(tidy(amount + by));
+    onChange(stepAmount(amount, by));
   };
   const type = (text: string) => {
     setTyped(text);

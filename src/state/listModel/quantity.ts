@@ -23,3 +23,8 @@ export function amountOf(text: string | null | undefined): number {
 export function quantityText(amount: number, unit?: string | null): string {
   return `${String(amount).replace(".", ",")} ${unit ?? ""}`.trim();
 }
+
+/** Steppers stop at one; and a step down from 2,3 must not end at 1,2999999999999998. */
+export function stepAmount(amount: number, by: number): number {
+  return Math.max(1, Number((amount + by).toFixed(3)));
+}
