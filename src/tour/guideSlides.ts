@@ -72,7 +72,7 @@ export const guideSlides: readonly GuideSlide[] = [
   {
     scene: lazy(() => import("./scenes/WhatsHereScene")),
     title: "Co je tu?",
-    body: "Kulaté tlačítko s otazníkem zjistí, kde stojíš, a ukáže nejbližší podnik s otevírací dobou. Potřebuje přístup k poloze.",
+    body: "V telefonu ťukni na kulaté tlačítko s otazníkem. Zjistí, kde stojíš, a ukáže nejbližší podnik s otevírací dobou. Potřebuje přístup k poloze.",
   },
   {
     scene: lazy(() => import("./scenes/CommunityScene")),
@@ -108,6 +108,6 @@ export const guideSlides: readonly GuideSlide[] = [
     emoji: "✨",
     gradient: "g3",
     title: "Pustíme se do toho?",
-    body: "Založ první seznam, nebo ho rovnou nadiktuj. „Co je tu?“ je pod otazníkem, rozbor místa v Mapě, Komunita v menu a zbytek na Domů ve Více funkcí.",
+    body: "Založ první seznam, nebo ho rovnou nadiktuj. „Co je tu?“ je v telefonu pod otazníkem, rozbor místa v Mapě, Komunita v menu a zbytek na Domů ve Více funkcí.",
   },
 ];
