@@ -28,7 +28,10 @@ test("a new place gets a symbol of the user's own", async ({ app, page }) => {
 test("saved places are dragged, edited, deleted and put on the map again", async ({
   app,
   page,
+  server,
 }) => {
+  // No place has a brief, so the overview and the card stay compact.
+  server.fault("/api/google-places/", { reply: {} });
   const lost = { id: "lost", name: "Studánka", symbol: "home", sortOrder: 9 };
   await app.open({ at: "/map", state: { mapPlaces: [...household.mapPlaces, lost] } });
   const showList = () => page.getByRole("tab", { name: "Seznam" }).click();
