@@ -255,11 +255,28 @@ async function runSchedule(
   world.backend.close();
 }
 
+/** A sub-item whose parent is deleted elsewhere uses up its tries before a refresh removes it. */
+const refusedSubItem = (
+  [
+    ["fail", 0, 1, 1, 0],
+    ["add", 1, 10, 0, 300],
+    ["offline", 0, 0, 0, 0],
+    ["remove", 2, 1, 0, 0],
+    ["addSubItem", 0, 10, 0, 0],
+    ["add", 1, 0, 0, 31_000],
+    ["online", 0, 0, 0, 0],
+    ["add", 0, 0, 0, 300],
+  ] as const
+).map(([action, device, a, b, waitMs]) => ({ action, device, a, b, waitMs }));
+
 it(
   "brings all devices together without losing, reviving or leaking anything",
   () =>
     fc.assert(fc.asyncProperty(fc.array(step, { maxLength: 60, size: "max" }), runSchedule), {
       numRuns: schedules,
+      examples: [[refusedSubItem]],
+      // `npm test` repeats the same schedules; a longer run makes up new ones.
+      seed: process.env.SYNC_SCHEDULES ? undefined : 1,
     }),
   schedules * 3000,
 );

@@ -119,6 +119,11 @@ function settleWithoutCall(op: SyncOp): boolean {
     updateQueue((queue) => removeOp(queue, op.id));
     return true;
   }
+  if (op.type === "create" && op.refused && isRemovedRow(op)) {
+    // The refresh after its last refusal has shown that the row went with its parent.
+    updateQueue((queue) => withoutRecords(queue, [op.clientId]));
+    return true;
+  }
   if (op.type !== "delete" || serverKey(op)) return false;
   const create = readQueue().find(({ type, clientId }) => {
     return type === "create" && clientId === op.clientId;
