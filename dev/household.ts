@@ -8,6 +8,7 @@ import type {
   ShoppingList,
 } from "../src/state/types";
 import { guideFlagsSetTo } from "../src/tour/guideFlags";
+import { sampleStores } from "./sampleStores";
 
 /** Name, amount, price, and what else is known of the item. */
 type Row = [name: string, qty?: string, price?: number | null, more?: RowDetails];
@@ -451,7 +452,7 @@ export function householdOn(day: Date): AppState {
         steps: [],
       },
     ],
-    stores: defaultAppState.stores.map((store, position) => ({ ...store, serverId: position + 1 })),
+    stores: sampleStores,
     mapPlaces: places,
     mapPlaceTrash: [
       { ...place(90, "Půjčovna kol", "bike", 49.5961, 17.2467), deletedAt: at(-5, "18:30") },

@@ -9,6 +9,7 @@ import { createIdentity, identityPaths } from "./identity/provider.ts";
 import { isSecurityPath } from "./identity/securityPages.ts";
 import { accounts } from "./records/accounts.ts";
 import { Refusal } from "./refusal.ts";
+import { samplePhotoPath, sendSamplePhoto } from "./sampleBriefs.ts";
 import { openStreetMapTiles, sendTile, tilePath } from "./tiles.ts";
 
 export interface ServiceOptions {
@@ -82,6 +83,7 @@ export function mountServices(server: Server, { file, samples = false, tiles }: 
       redirect(origin + request.url);
     } else if (path === "/nahled") redirect(previewAddress());
     else if (tilePath.test(path)) sendTile(path, tiles, response);
+    else if (samplePhotoPath.test(path)) sendSamplePhoto(path, response);
     else if (identityPaths.test(path) || isSecurityPath(path)) identity.answer(request, response);
     else if (/^\/(api|hubs)\//.test(path))
       replyTo(request).then((reply) => sendJson(response, reply));

@@ -8,8 +8,10 @@ import { community } from "./community.ts";
 import { deviceCalendars } from "./deviceCalendars.ts";
 import { devices } from "./devices.ts";
 import { dictation } from "./dictation.ts";
+import { discovery } from "./discovery.ts";
 import { familyArea } from "./families.ts";
 import { folderArea } from "./folders.ts";
+import { googlePlaces } from "./googlePlaces.ts";
 import { listSharing } from "./listSharing.ts";
 import { listStats } from "./listStats.ts";
 import { mapDrawings } from "./mapDrawings.ts";
@@ -43,6 +45,8 @@ export const areas: Area[] = [
   storeArea,
   mapPlaces,
   mapy,
+  discovery,
+  googlePlaces,
   mapSharing,
   community,
   publishing,

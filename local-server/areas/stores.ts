@@ -2,6 +2,7 @@ import { z } from "zod";
 import { ofAccount, table } from "../database.ts";
 import { flag, latitude, longitude, optionalText, text } from "../fields.ts";
 import type { Area } from "../operation.ts";
+import { samplePhoto } from "../sampleBriefs.ts";
 import { ownRecords } from "./ownRecords.ts";
 
 const photo = z.object({
@@ -39,4 +40,15 @@ export const storeArea: Area = {
     clearPhotos: { photos: [] },
     clearHoursDays: { hoursDays: null },
   }),
+
+  // A device's state holds only the references of photos.
+  samples(db) {
+    for (const { id, photos } of stores(db).all()) {
+      const drawn = photos.map((photo, index) => ({
+        ...photo,
+        dataUrl: `data:image/svg+xml,${encodeURIComponent(samplePhoto(index))}`,
+      }));
+      stores(db).update(id, { photos: drawn });
+    }
+  },
 };

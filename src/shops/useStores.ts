@@ -1,5 +1,6 @@
 import { dropPhotos } from "../photos/photoCleanup";
 import { appStateAtom, appStore } from "../state/appState";
+import { isHexColor } from "../state/colors";
 import { photoRefIds } from "../state/photoRefs";
 import type { Store } from "../state/types";
 import { useEntityCollection } from "../sync/useEntityCollection";
@@ -10,6 +11,10 @@ export const findStore = (id: string) =>
 
 /** The letter of a shop's tile. By code point, so that an emoji stays whole. */
 export const storeShort = (name: string) => ([...name][0] ?? "?").toUpperCase();
+
+export const defaultStoreColor = "#0E9B8F";
+
+export const storeColor = ({ color }: Store) => (isHexColor(color) ? color : defaultStoreColor);
 
 export function useStores() {
   const { items, add, update, remove } = useEntityCollection("store");

@@ -10,8 +10,13 @@ import { QuickAddParser } from "../../lists/quickAddParser";
 import { isNativeApp } from "../../native/platform";
 import { SearchOverlay } from "../../search/SearchOverlay";
 import { appStore } from "../../state/appState";
-import { avatarCameraOpenAtom, avatarPhotoEditAtom } from "../../state/interfaceAtoms";
 import { OnboardingCarousel } from "../../tour/OnboardingCarousel";
+import { explorerAtom } from "../../state/explorer";
+import {
+  avatarCameraOpenAtom,
+  avatarPhotoEditAtom,
+  whatsHereOpenAtom,
+} from "../../state/interfaceAtoms";
 import { AfterFirstPage, framePart, onDemandPart } from "../framePart";
 import { IntlRoot } from "../locale/LocaleProvider";
 import { BusyGlow } from "./BusyGlow";
@@ -41,6 +46,12 @@ const ConsentBanner = onDemandPart(
   dataNoticeOpenAtom,
   () => import("../../legal/ConsentBanner"),
 );
+const WhatsHereOverlay = onDemandPart(
+  "WhatsHereOverlay",
+  whatsHereOpenAtom,
+  () => import("../../map/WhatsHereOverlay"),
+);
+const Explorer = onDemandPart("Explorer", explorerAtom, () => import("../../explorer/Explorer"));
 const UpdateModal = framePart("UpdateModal", () => import("../updates/UpdateModal"));
 
 const placeParts = {
@@ -79,6 +90,8 @@ export function AppRoot() {
             <CameraOverlay />
             <PhotoEditor />
             <SearchOverlay />
+            <WhatsHereOverlay />
+            <Explorer />
             <ConsentBanner />
             <OnboardingCarousel />
             <AfterFirstPage>

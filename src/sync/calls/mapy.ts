@@ -123,5 +123,18 @@ export async function findNearestMapyPlace(area: SearchArea): Promise<NearestPla
   return { place: optionalPlace(place), address: optionalPlace(address) };
 }
 
+export const discoverMapyPlaces = (area: SearchArea, limit: number) =>
+  searchMapy("DiscoverMapyPlaces", { ...areaFields(area), limit });
+
+/** The server's verdict on each place, in the order sent. */
+export async function evaluateDiscoveredPlaces(places: readonly MapyPlace[]) {
+  const { items } = await ask("EvaluateDiscoveredPlace", { places });
+  return places.map((_, index) => {
+    const verdict: Fields = (Array.isArray(items) && items[index]) || {};
+    const { add, title, description } = verdict;
+    return { add: add !== false, title: textOf(title), description: textOf(description) };
+  });
+}
+
 /** Refused with 429 once the allowance of tiles is used up. */
 export const reportMapyTiles = (count: number) => ask("ReportMapyTiles", { count });

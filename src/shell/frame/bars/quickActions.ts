@@ -25,9 +25,6 @@ export interface QuickAction {
   attributes?: (page: Situation) => ComponentProps<"button">;
 }
 
-// As with pages: what can't be opened yet shows up with its file.
-const hasWhatsHere = Object.keys(import.meta.glob("../../../*/WhatsHereOverlay.tsx")).length > 0;
-
 /** Every action of the round buttons, for both layouts. No two of one place show on one page. */
 export const quickActions: QuickAction[] = [
   {
@@ -35,7 +32,7 @@ export const quickActions: QuickAction[] = [
     label: "Co je tu?",
     hasTooltip: true,
     icon: WhatsHereIcon,
-    target: () => hasWhatsHere && (() => appStore.set(whatsHereOpenAtom, true)),
+    target: () => () => appStore.set(whatsHereOpenAtom, true),
   },
   {
     place: "explore",
