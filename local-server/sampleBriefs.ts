@@ -40,7 +40,7 @@ export function sampleHours({ categoryId = "" }: SamplePlace) {
 /** Numbers and domains that reach nobody. */
 export function sampleContacts(place: SamplePlace) {
   return {
-    phone: `+420 000 585 ${100 + samplePlaces.indexOf(place)}`,
+    phone: `+420 000 585 ${100 + Math.max(0, samplePlaces.indexOf(place))}`,
     website: `www.${foldSearchText(place.name).replace(/[^a-z]+/g, "-")}.example`,
   };
 }

@@ -45,6 +45,9 @@ test("a reader finds a list, rates it, keeps it and copies it", async ({ app, pa
   await thumbs.getByRole("button", { name: "Palec nahoru" }).click();
   await expect(thumbs.getByRole("button", { name: "Zrušit palec nahoru" })).toHaveText("1");
 
+  // The last brief is pending at first, and arrives by polling.
+  await expect(page.locator(".community-place").last()).toContainText("Ukázkový rozbor");
+
   server.fault("SetCommunityListFavorite", { status: 503, reply: {}, times: 1 });
   await button(page, "Do oblíbených").click();
   await expect(page.getByText("Oblíbení se neuložilo")).toBeVisible();

@@ -1,11 +1,13 @@
 import { z } from "zod";
 import { openNowFromHours } from "../../src/briefs/hours.ts";
 import { placeBriefKey } from "../../src/briefs/placeBrief.ts";
+import { mapSymbolLabel } from "../../src/catalogue/mapSymbols.ts";
 import { foldSearchText } from "../../src/utils/foldSearchText.ts";
 import { distanceMeters, isPoint } from "../../src/utils/geo.ts";
 import { table, upsert } from "../database.ts";
 import { flag } from "../fields.ts";
 import { type Area, type Context, operation } from "../operation.ts";
+import { publicPlaces } from "../records/publications.ts";
 import { Refusal } from "../refusal.ts";
 import { sampleBrief, sampleContacts, sampleHours } from "../sampleBriefs.ts";
 import { type SamplePlace, samplePlaces } from "../sampleMap.ts";
@@ -38,12 +40,29 @@ function findSample(asked: NamedPlace): SamplePlace | undefined {
   return named ?? (isPoint(asked) ? within(12)[0] : undefined);
 }
 
+/** The community's sample places, which are invented too, count as known. */
+function findDescribed(asked: NamedPlace, db: Context["db"]): SamplePlace | undefined {
+  const published = publicPlaces(db)
+    .where("name", asked.name)
+    .find((place) => place.itemId === null && placeBriefKey(place) === placeBriefKey(asked));
+  if (!published) return findSample(asked);
+  const categoryId = categoryOfSymbol[published.symbol];
+  return { ...published, label: mapSymbolLabel(published.symbol), type: "poi", categoryId };
+}
+
+const categoryOfSymbol: Record<string, string | undefined> = {
+  cafe: "kavarna",
+  pub: "hospoda",
+  bakery: "pekarna",
+  restaurant: "restaurace",
+};
+
 const analysisOf = (place: NamedPlace, { db }: Context) =>
   analyses(db).find("placeKey", placeBriefKey(place) ?? "");
 
 function storedBrief(place: NamedPlace, context: Context) {
   const analysis = analysisOf(place, context);
-  const sample = analysis && findSample(place);
+  const sample = analysis && findDescribed(place, context.db);
   if (!sample || analysis.pendingPolls > 0) {
     return { brief: null, pending: Boolean(sample), refreshAvailableAt: null };
   }
@@ -56,7 +75,7 @@ function storedBrief(place: NamedPlace, context: Context) {
 }
 
 function analyze(place: NamedPlace, { db }: Pick<Context, "db">): void {
-  const sample = findSample(place);
+  const sample = findDescribed(place, db);
   if (!sample) throw new Refusal(404, "O tomhle místě rozbor nemáme.");
   upsert(analyses(db), "placeKey", {
     placeKey: placeBriefKey(place) ?? "",
@@ -104,7 +123,13 @@ export const googlePlaces: Area = {
     GetPlaceBriefs: operation(
       { model: z.object({ places: z.array(locatedPlace).max(200) }) },
       ({ model }, context) => ({
-        items: model.places.map((place) => ({ brief: storedBrief(place, context).brief })),
+        items: model.places.map((place) => {
+          const analysis = analysisOf(place, context);
+          if (analysis?.pendingPolls) {
+            analyses(context.db).update(analysis.id, { pendingPolls: analysis.pendingPolls - 1 });
+          }
+          return storedBrief(place, context);
+        }),
       }),
     ),
 
@@ -126,5 +151,10 @@ export const googlePlaces: Area = {
     for (const place of mapPlaces) {
       if (isPoint(place) && findSample(place)) analyze(place, { db });
     }
+    // So have those of the newest publication, but its last one is still pending.
+    const published = publicPlaces(db).where("publicationId", 1);
+    for (const place of published) analyze(place, { db });
+    const last = analyses(db).find("placeKey", placeBriefKey(published.at(-1)) ?? "");
+    if (last) analyses(db).update(last.id, { pendingPolls: 2 });
   },
 };

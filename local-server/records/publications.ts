@@ -38,6 +38,7 @@ interface PublicPlaceRow {
 }
 
 export const publicPlaces = table<PublicPlaceRow>()("publicPlaces", {
+  name: "index",
   publicationId: ofPublication,
 });
 

@@ -24,6 +24,7 @@ interface MapPlaceCardProps {
   onEdit?: () => void;
   editLabel?: string;
   onClose: () => void;
+  closeLabel?: string;
   ariaLabel?: string;
   className?: string;
   children?: ReactNode;
@@ -112,7 +113,7 @@ export function MapPlaceCard(props: MapPlaceCardProps) {
           <button
             type="button"
             className="sheet-popup-close"
-            aria-label="Zavřít"
+            aria-label={props.closeLabel ?? "Zavřít"}
             onClick={({ clientX: x, clientY: y }) => {
               lockPointerSoon({ x, y });
               onClose();

@@ -5,6 +5,7 @@ import { CommunityLayer } from "../../community/map/CommunityLayer";
 import { backTargetPath } from "../../shell/navigation/backTarget";
 import { navigation } from "../../shell/navigation/useNavigation";
 import type { RouteRecord } from "../../shell/routes/routeRecord";
+import { StorePick, StorePickHint } from "../../shops/pick/StorePick";
 import { mapyBrand } from "../foundPlaces";
 import { RelocationBar, SavedPlacesView, useRelocation } from "../savedList/SavedPlacesView";
 import "./MapScreen.css";
@@ -72,6 +73,7 @@ function Layers({ route }: { route: RouteRecord }) {
 
         <div className="map-notices">
           <RelocationBar {...relocation} />
+          {mode.kind === "storePick" && <StorePickHint />}
           <ResultBar results={results} />
           <VicinityBar places={places} onChange={changeVicinity} />
           {config && !config.enabled && !selection && (
@@ -86,6 +88,7 @@ function Layers({ route }: { route: RouteRecord }) {
         {page.hasPlaceCard && <Drawing serverListId={cart.list?.serverId ?? null} />}
         {page.isBooting && <p className="map-boot">Připravuji mapu…</p>}
 
+        {mode.kind === "storePick" && <StorePick />}
         {mode.kind === "community" && <CommunityLayer />}
         {selection && page.hasPlaceCard && !isListView && (
           <SelectedPlaceCard

@@ -10,13 +10,13 @@ import { QuickAddParser } from "../../lists/quickAddParser";
 import { isNativeApp } from "../../native/platform";
 import { SearchOverlay } from "../../search/SearchOverlay";
 import { appStore } from "../../state/appState";
-import { OnboardingCarousel } from "../../tour/OnboardingCarousel";
 import { explorerAtom } from "../../state/explorer";
 import {
   avatarCameraOpenAtom,
   avatarPhotoEditAtom,
   whatsHereOpenAtom,
 } from "../../state/interfaceAtoms";
+import { OnboardingCarousel } from "../../tour/OnboardingCarousel";
 import { AfterFirstPage, framePart, onDemandPart } from "../framePart";
 import { IntlRoot } from "../locale/LocaleProvider";
 import { BusyGlow } from "./BusyGlow";
