@@ -39,7 +39,7 @@ const tasks: ShoppingList = {
   items: ["Zubař", "Servis"].map((name, days) => ({
     id: name,
     name,
-    occurAt: new Date(inDays(days, 9)).toISOString(),
+    occurAt: new Date(inDays(days + 2, 9)).toISOString(),
   })),
 };
 
@@ -154,14 +154,14 @@ test("the phone moves the calendar's tasks into a calendar of its own", async ({
 
   await button(page, /Přesunout události do kalendáře telefonu/).click();
   await shot(page, "7"); // SHOT
-  await page.locator(".actions-modal").getByText(markup).click();
+  await page.getByRole("dialog").getByRole("button", { name: markup }).press("Enter");
   await expect(question(page)).toContainText("Přesunout 2 události");
   await answer(page, "OK");
   await expect(page.getByText(`Přesunuto do kalendáře „${markup}“: 2 události`)).toBeVisible();
   await expect(page.getByText("Žádné události zadané přímo v kalendáři")).toBeVisible();
   await page.getByText("Do vybraného kalendáře").scrollIntoViewIfNeeded(); await shot(page, "8"); // SHOT
   expect(calendars.events.slice(3)).toMatchObject([
-    { calendarId: "work", title: "Zubař", start: inDays(0, 9) },
+    { calendarId: "work", title: "Zubař", start: inDays(2, 9) },
     { calendarId: "work", title: "Servis" },
   ]);
 });

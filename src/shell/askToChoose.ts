@@ -1,5 +1,6 @@
 import { f7 } from "framework7-react";
 import { escapeHtml } from "../utils/escapeHtml";
+import { focusSheet } from "./sheets/sheetFocus";
 
 // Framework7 takes titles, texts and button labels as HTML, so all of them are escaped here.
 
@@ -43,6 +44,19 @@ export function askToChoose<Value>(
   });
 }
 
+/** Framework7 renders the buttons of an action sheet as plain divs. */
+function addButtonRoles(sheet: HTMLElement): void {
+  for (const button of sheet.querySelectorAll<HTMLElement>(".actions-button")) {
+    button.role = "button";
+    button.tabIndex = 0;
+    button.addEventListener("keydown", (event) => {
+      if (event.key !== "Enter" && event.key !== " ") return;
+      event.preventDefault();
+      button.click();
+    });
+  }
+}
+
 /** The same as an action sheet at the bottom of the screen. */
 export function chooseFromActionSheet<Value>(
   heading: string,
@@ -50,7 +64,7 @@ export function chooseFromActionSheet<Value>(
 ): Promise<Value | null> {
   const choice = choiceButtons(options);
   return new Promise((resolve) => {
-    f7.actions
+    const sheet = f7.actions
       .create({
         buttons: [
           [{ text: escapeHtml(heading), label: true }, ...choice.buttons],
@@ -59,10 +73,13 @@ export function chooseFromActionSheet<Value>(
         convertToPopover: false,
         on: {
           close: () => resolve(choice.chosen),
-          closed: (sheet) => queueMicrotask(() => sheet.destroy()),
+          closed: () => queueMicrotask(() => sheet.destroy()),
         },
-      })
-      .open();
+      });
+    sheet.open();
+    addButtonRoles(sheet.el);
+    sheet.el.setAttribute("aria-label", heading);
+    sheet.once("close", focusSheet(sheet.el));
   });
 }
 
