@@ -12,7 +12,6 @@ import { phoneCalendars } from "./phoneCalendars";
 const settingsPage = "/settings/google-calendar";
 const markup = "<img src=x onerror=alert(1)>";
 const prefs = { ...household.prefs, calendarView: "list" };
-const shot = async (page: Page, name: string) => { await page.waitForTimeout(700); await page.screenshot({ path: `/tmp/phonecal-${name}.png` }); }; // SHOT
 
 function inDays(days: number, hour: number): number {
   const date = new Date();
@@ -74,10 +73,8 @@ test("a calendar shared from the phone is edited on the web, and leaves at sign-
 }) => {
   const { calendars } = await phoneWithCalendars(page);
   await app.open({ at: settingsPage, state: { lists: [], prefs } });
-  await shot(page, "1"); // SHOT
   await button(page, "Povolit čtení kalendářů").click();
   await consentSwitch(page).click();
-  await shot(page, "2"); // SHOT
   await answer(page, "OK");
   await expect.poll(() => copyOn(server).calendars).toHaveLength(1);
   const { violations } = await new AxeBuilder({ page }).include(".page-current").analyze();
@@ -90,7 +87,6 @@ test("a calendar shared from the phone is edited on the web, and leaves at sign-
   await answer(web, "Všechny události");
   await openEvent(web, "Sauna");
   await expect(editor(web)).toContainText("Předchozí úprava ještě čeká na zápis v telefonu.");
-  await shot(web, "3"); // SHOT
 
   // Reading alone is allowed so far, and turning the calendar off would lose the change.
   await page.reload();
@@ -99,7 +95,6 @@ test("a calendar shared from the phone is edited on the web, and leaves at sign-
   await expect(question(page)).toContainText("čekají události nebo úpravy z počítače");
   await answer(page, "OK");
   await expect(consentSwitch(page)).toBeChecked();
-  await shot(page, "4"); // SHOT
   calendars.answer = "granted";
   const waiting = button(page, /Úpravy z počítače čekají na zápis \(1\)/);
   await waiting.click();
@@ -109,7 +104,8 @@ test("a calendar shared from the phone is edited on the web, and leaves at sign-
   await page.goto(`${server.url}/#!/profile`);
   await button(page, "Odhlásit se").click();
   await answer(page, "OK");
-  await expect.poll(() => copyOn(server).calendars).toEqual([]);
+  await expect(page.getByRole("heading", { name: "Uspořádej si vše důležité" })).toBeVisible();
+  expect(copyOn(server).calendars).toEqual([]);
 });
 
 test("the editor waits for the event's texts, and shows a title as text", async ({ app, page }) => {
@@ -123,7 +119,6 @@ test("the editor waits for the event's texts, and shows a title as text", async 
   finishRead();
   await expect(page.getByLabel("Místo", { exact: true })).toHaveValue("Bazén");
   await page.getByLabel("Čas do").fill("19:00");
-  await shot(page, "5"); // SHOT
   await button(page, "Uložit").click();
   await answer(page, "Jen tato událost");
   await expect(editor(page)).toBeHidden();
@@ -136,7 +131,6 @@ test("the editor waits for the event's texts, and shows a title as text", async 
   await openEvent(page, markup);
   await expect(editor(page)).toContainText("se nepodařilo načíst ani uložit");
   await expect(button(page, "Uložit")).toBeDisabled();
-  await shot(page, "6"); // SHOT
   await button(page, "Smazat událost").click();
   await expect(question(page)).toContainText(`Smazat „${markup}“`);
   await answer(page, "OK");
@@ -153,13 +147,11 @@ test("the phone moves the calendar's tasks into a calendar of its own", async ({
   await app.open({ at: settingsPage, state: { lists: [tasks] } });
 
   await button(page, /Přesunout události do kalendáře telefonu/).click();
-  await shot(page, "7"); // SHOT
   await page.getByRole("dialog").getByRole("button", { name: markup }).press("Enter");
   await expect(question(page)).toContainText("Přesunout 2 události");
   await answer(page, "OK");
   await expect(page.getByText(`Přesunuto do kalendáře „${markup}“: 2 události`)).toBeVisible();
   await expect(page.getByText("Žádné události zadané přímo v kalendáři")).toBeVisible();
-  await page.getByText("Do vybraného kalendáře").scrollIntoViewIfNeeded(); await shot(page, "8"); // SHOT
   expect(calendars.events.slice(3)).toMatchObject([
     { calendarId: "work", title: "Zubař", start: inDays(2, 9) },
     { calendarId: "work", title: "Servis" },
@@ -170,7 +162,6 @@ test("the web's settings show the upload and queue moved tasks", async ({ app, p
   await app.open({ layout: "desktop-v2", at: "/settings", state: { lists: [tasks] } });
   await page.getByTestId("settings-nav-profil").click();
   await expect(page.getByText("Osobní, Svátky v Česku · z telefonu naposledy")).toBeVisible();
-  await shot(page, "9"); // SHOT
   await button(page, "Přesunout").click();
   await page.locator(".ds-dialog").getByRole("button", { name: "Přesunout" }).click();
   await expect(page.getByText("Do kalendáře „Osobní“ čeká na zápis 2 události")).toBeVisible();
