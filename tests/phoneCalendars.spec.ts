@@ -139,6 +139,15 @@ test("the editor waits for the event's texts, and shows a title as text", async 
   calendars.events.push(event("cinema", "Kino", 3));
   await phone.emit("App", "appStateChange", { isActive: true });
   await expect(page.getByText("Kino")).toBeVisible();
+
+  await button(page, "Nový úkol").click();
+  await page.getByLabel("Název úkolu").fill("Výlet");
+  await button(page, /Do kalendáře telefonu…/).click();
+  await page.getByLabel("Kalendář v telefonu").selectOption("work");
+  await expect(editor(page)).toContainText("v Zelvio ji neuvidíš.");
+  await editor(page).getByRole("button", { name: "Přidat" }).click();
+  await expect(editor(page)).toBeHidden();
+  expect(calendars.events.at(-1)).toMatchObject({ calendarId: "work", title: "Výlet" });
 });
 
 test("the phone moves the calendar's tasks into a calendar of its own", async ({ app, page }) => {
@@ -166,4 +175,21 @@ test("the web's settings show the upload and queue moved tasks", async ({ app, p
   await page.locator(".ds-dialog").getByRole("button", { name: "Přesunout" }).click();
   await expect(page.getByText("Do kalendáře „Osobní“ čeká na zápis 2 události")).toBeVisible();
   expect(copyOn(server).changes).toMatchObject([{ title: "Zubař" }, { title: "Servis" }]);
+});
+
+test("an event created on the desktop is locked until the phone has it", async ({ app, page }) => {
+  await app.open({ layout: "desktop-v2", at: "/calendar" });
+  await button(page, "Přidat úkol").click();
+  await page.getByPlaceholder("Co je potřeba udělat…").fill("Výlet na hrad");
+  await button(page, "Do kalendáře telefonu…").click();
+  await expect(editor(page)).toContainText("Událost se zapíše do kalendáře v telefonu");
+  await page.getByLabel("Místo", { exact: true }).click();
+  await page.keyboard.type("Pernštejn");
+  await page.keyboard.press("Enter");
+  await expect(editor(page)).toBeHidden();
+
+  await page.getByRole("button", { name: "Výlet na hrad" }).last().click();
+  await expect(editor(page)).toContainText("Nová událost čeká na zápis v telefonu.");
+  await expect(page.getByLabel("Místo", { exact: true })).toHaveValue("Pernštejn");
+  await expect(page.getByLabel("Název události")).toBeDisabled();
 });
