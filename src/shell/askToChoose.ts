@@ -64,18 +64,17 @@ export function chooseFromActionSheet<Value>(
 ): Promise<Value | null> {
   const choice = choiceButtons(options);
   return new Promise((resolve) => {
-    const sheet = f7.actions
-      .create({
-        buttons: [
-          [{ text: escapeHtml(heading), label: true }, ...choice.buttons],
-          [{ text: "Zrušit", color: "red" }],
-        ],
-        convertToPopover: false,
-        on: {
-          close: () => resolve(choice.chosen),
-          closed: () => queueMicrotask(() => sheet.destroy()),
-        },
-      });
+    const sheet = f7.actions.create({
+      buttons: [
+        [{ text: escapeHtml(heading), label: true }, ...choice.buttons],
+        [{ text: "Zrušit", color: "red" }],
+      ],
+      convertToPopover: false,
+      on: {
+        close: () => resolve(choice.chosen),
+        closed: () => queueMicrotask(() => sheet.destroy()),
+      },
+    });
     sheet.open();
     addButtonRoles(sheet.el);
     sheet.el.setAttribute("aria-label", heading);

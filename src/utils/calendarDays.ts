@@ -25,11 +25,6 @@ export function dayKey(date: DateInput): string | null {
   return toLocalDateInput(toLocalDate(date)) || null;
 }
 
-/** "2026-03" */
-export function monthKey(date: DateInput): string | null {
-  return dayKey(date)?.slice(0, 7) ?? null;
-}
-
 export function hourOf(date: DateInput): number | null {
   return toLocalDate(date)?.getHours() ?? null;
 }

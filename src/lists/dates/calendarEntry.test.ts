@@ -1,7 +1,7 @@
 import { expect, it } from "vitest";
 import { deviceCalendarListId } from "../../state/listConstants";
 import { allCalendarEntries, filterCalendarEntries } from "./calendarEntry";
-import { entriesOnDay, entryDayKeys, isAllDayEntry, timedSpanHours } from "./entrySpans";
+import { entriesInRange, entryDayKeys, isAllDayEntry, timedSpanHours } from "./entrySpans";
 import { occurRangeForDay, withAllDay } from "./occurRange";
 
 it.each([
@@ -17,7 +17,9 @@ it.each([
   expect(isAllDayEntry(entry)).toBe(allDay);
   expect(entryDayKeys(entry)).toHaveLength(days);
   expect(timedSpanHours(entry)).toEqual(hours);
-  const touched = [1, 2, 3, 4, 5].filter((day) => entriesOnDay([entry], `2026-03-0${day}`).length);
+  const touched = [1, 2, 3, 4, 5].filter(
+    (day) => entriesInRange([entry], new Date(2026, 2, day), new Date(2026, 2, day + 1)).length,
+  );
   expect(touched).toEqual([2, 3, 4].slice(0, days));
 });
 

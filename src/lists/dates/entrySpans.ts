@@ -81,14 +81,6 @@ export function entriesInRange<Entry extends DatedEntry>(
   });
 }
 
-export function entriesOnDay<Entry extends DatedEntry>(
-  entries: readonly Entry[],
-  day: Date | string,
-): Entry[] {
-  const start = startOfDay(day);
-  return entriesInRange(entries, start, addDays(start, 1));
-}
-
 export function entriesByHour<Entry extends DatedEntry>(entries: readonly Entry[]) {
   const hours = Array.from({ length: 24 }, (_, hour) => ({ hour, items: [] as Entry[] }));
   for (const entry of entries) hours[hourOf(entry.occurAt) ?? -1]?.items.push(entry);
