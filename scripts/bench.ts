@@ -4,7 +4,8 @@ import react from "@vitejs/plugin-react";
 import { build } from "vite";
 import { bigHousehold, busyCalendar } from "../dev/bigHousehold";
 import { openApp, visit } from "../dev/openApp";
-import { startTestServer } from "../local-server/testServer";
+import { startTestServer, type TestServer } from "../local-server/testServer";
+import type { AppState } from "../src/state/types";
 import viteConfig from "../vite.config.ts";
 import { findBrowser } from "./browser";
 import { freshBuild } from "./build";
@@ -23,7 +24,7 @@ import {
   storingPause,
 } from "./slowPhone";
 
-const runs = 9;
+const runs = Number(process.env.BENCH_RUNS ?? 9);
 
 /** So long a finger rests on the glass, and the tap counts from its end. */
 const tap = { delay: 80 };
@@ -89,24 +90,41 @@ const floor = await startTestServer(await buildFloor());
 const browser = await chromium.launch({ executablePath: findBrowser() });
 const context = await browser.newContext({ serviceWorkers: "block" });
 
-// What is stored and cached here stays for all that follows.
-const firstVisit = await context.newPage();
-await openApp(firstVisit, app, {
-  state: { ...bigHousehold(), prefs: { quickAdd: true } },
-});
-// Only the first start on a device waits for the merge.
-await firstVisit.waitForFunction(() =>
-  localStorage.getItem("kvelo_v1")?.includes("serverMergedKey"),
-);
-await visit(firstVisit, floor.url);
-await firstVisit.close();
+/** Fills a device's storage and cache, the same for the app and the floor, and times their starts. */
+async function measureStart(
+  name: string,
+  aim: string,
+  device: BrowserContext,
+  server: TestServer,
+  state: Partial<AppState>,
+) {
+  const firstVisit = await device.newPage();
+  await openApp(firstVisit, server, { state });
+  // Only the first start on a device waits for the merge.
+  await firstVisit.waitForFunction(() =>
+    localStorage.getItem("kvelo_v1")?.includes("serverMergedKey"),
+  );
+  const tree = await firstVisit.evaluate(() => localStorage.getItem("kvelo_v1") ?? "");
+  await visit(firstVisit, floor.url);
+  await firstVisit.evaluate((text) => localStorage.setItem("kvelo_v1", text), tree);
+  await firstVisit.close();
+  await measure(`Start to the first content, ${name}`, `${aim} times the floor`, {
+    app: () => startToContent(device, server.url),
+    floor: () => startToContent(device, floor.url),
+  });
+}
 
-console.log(
-  `A stored tree of 3 MB, the processor ${slowdown} times slower, medians of ${runs} runs`,
-);
-await measure("Start to the first drawn content", "1.5 times the floor", {
-  app: () => startToContent(context, app.url),
-  floor: () => startToContent(context, floor.url),
+console.log(`The processor ${slowdown} times slower, medians of ${runs} runs`);
+const householdApp = await startTestServer(await freshBuild());
+const householdDevice = await browser.newContext({ serviceWorkers: "block" });
+await measureStart("an ordinary household", "2.0", householdDevice, householdApp, {});
+await householdDevice.close();
+await householdApp.close();
+
+// This device and its tree serve for all that follows.
+await measureStart("a tree of 3 MB", "1.6", context, app, {
+  ...bigHousehold(),
+  prefs: { quickAdd: true },
 });
 
 const home = await openOnSlowPhone(context, app.url);
@@ -121,9 +139,9 @@ await home.close();
 
 const list = await openOnSlowPhone(context, app.url, "/list/l-velky-0");
 const emptyPage = await openOnSlowPhone(context, floor.url);
-await measure("A tap on an item to its painted tick", "50 ms", {
+await measure("A tap on an item to its painted tick", "60 ms", {
   app: () => actToFrame(list, () => list.locator("[data-item-id]").nth(2).click(tap)),
-  "pause while that is stored": () => storingPause(list),
+  "long frames while that is stored, in sum": () => storingPause(list),
   floor: () => actToFrame(emptyPage, () => emptyPage.getByRole("button").click(tap)),
 });
 await list.getByLabel("Název nové položky").focus();

@@ -142,8 +142,19 @@ export async function longestScrollFrame(page: Page): Promise<number> {
   return longestFrame(page, 20, { top: 100 });
 }
 
-/** Milliseconds for which the page stands still while it stores what has just been changed. */
-export const storingPause = (page: Page): Promise<number> => longestFrame(page, 90);
+/** The sum of the frames over 50 ms while the page stores and sends what has just been changed. */
+export function storingPause(page: Page): Promise<number> {
+  return page.evaluate(async () => {
+    let last = await new Promise(requestAnimationFrame);
+    let sum = 0;
+    for (let frame = 0; frame < 150; frame++) {
+      const now = await new Promise(requestAnimationFrame);
+      if (now - last > 50) sum += now - last;
+      last = now;
+    }
+    return sum;
+  });
+}
 
 /** Milliseconds that the longest frame took while a lifted row was dragged over others. */
 export async function longestDragFrame(page: Page): Promise<number> {

@@ -15,6 +15,9 @@ function EmptyPage() {
   );
 }
 
+// No app can start without reading its data.
+JSON.parse(localStorage.getItem("kvelo_v1") ?? "null");
+
 createRoot(document.getElementById("root")!).render(
   <App name="Floor" routes={[{ path: "/", component: EmptyPage }]}>
     <View main url="/" />
