@@ -1,6 +1,6 @@
-import type { VicinityFilter } from "../state/interfaceAtoms";
 import { counted } from "../utils/counted";
 import { distanceMeters, hasPlaceCoords, type MaybePoint, type Point } from "../utils/geo";
+import type { VicinityFilter } from "./mapAtoms";
 
 export const vicinityMinKm = 0.5;
 export const vicinityMaxKm = 30;

@@ -1,5 +1,4 @@
 import { atom } from "jotai";
-import type { MapPlace } from "./types";
 
 // What pages of the newer desktop design ask of the layers above them. Nothing here outlives the
 // page, and whoever answers a request clears it.
@@ -10,27 +9,6 @@ export const searchPaletteOpenAtom = atom(false);
 export const basketDialogAtom = atom<{ listId: string | null } | null>(null);
 
 export const itemDialogAtom = atom<{ listId: string; itemId: string } | null>(null);
-
-interface RecipeRequest {
-  /** Null for a new recipe. */
-  recipeId: string | null;
-  /** Asks at once whether to delete it. */
-  confirm?: boolean;
-  /** Runs once it is gone. */
-  after?: () => void;
-}
-
-export const recipeDialogAtom = atom<RecipeRequest | null>(null);
-
-interface PlaceRequest {
-  /** Null for a new place, which starts from the draft. */
-  placeId: string | null;
-  draft?: Pick<MapPlace, "symbol" | "name" | "addr" | "lat" | "lng">;
-  /** Asks at once whether to delete it. */
-  confirm?: boolean;
-}
-
-export const placeDialogAtom = atom<PlaceRequest | null>(null);
 
 interface QuickAddFocus {
   listId: string;

@@ -21,23 +21,9 @@ export interface PageHeader {
 export const pageHeadersAtom = atom<Record<string, PageHeader>>({});
 
 export const whatsHereOpenAtom = atom(false);
-export const mapSearchOpenAtom = atom(false);
 export const mapViewModeAtom = atom<"map" | "list">("map");
 
-/** A circle on the map that limits which places are shown. */
-export interface VicinityFilter {
-  lat: number;
-  lng: number;
-  km: number;
-  /** False while the user is still choosing the radius. */
-  applied: boolean;
-  viewMode?: "map";
-}
-
-export const vicinityAtom = atom<VicinityFilter | null>(null);
-
 export const recipeTabAtom = atom<"ingredients" | "steps">("ingredients");
-export const communityShowNotesAtom = atom(true);
 
 interface OpenItemDetail {
   listId: string;
@@ -56,30 +42,10 @@ export const avatarCameraOpenAtom = atom(false);
 /** The photo in the avatar editor, as a data address. */
 export const avatarPhotoEditAtom = atom<{ src: string } | null>(null);
 
-export const iconPickerOpenAtom = atom(false);
-export const colorPickerOpenAtom = atom(false);
-export const mealTypeEditorOpenAtom = atom(false);
 export const timePickerOpenAtom = atom(false);
-
-/** How the last scheduling of the phone's reminders ended; null when there was nothing to schedule. */
-export const alarmStatusAtom = atom<"ok" | "inexact" | "denied" | "failed" | null>(null);
-
-/** Reminders that the phone did not take. */
-export const unscheduledAlarmIdsAtom = atom<string[]>([]);
 
 /** When a snoozed reminder comes back, in ms, by the reminder's key. */
 export const snoozeFireTimesAtom = atom<Record<string, number>>({});
-
-/** Names the list whose items were copied; they are read from it when they are pasted. */
-export interface ItemClipboard {
-  listId: string;
-  name: string;
-  count: number;
-  mode: "copy" | "cut";
-  onlyUnchecked: boolean;
-}
-
-export const itemClipboardAtom = atom<ItemClipboard | null>(null);
 
 interface RevealItem {
   listId: string;

@@ -1,8 +1,8 @@
 import { useSetAtom } from "jotai";
 import { Radar } from "lucide-react";
 import { useState } from "react";
+import { vicinityAtom } from "../../map/mapAtoms";
 import { formatPlaceCount, formatVicinityKm } from "../../map/vicinity";
-import { vicinityAtom } from "../../state/interfaceAtoms";
 import "./AreaPanel.css";
 
 /** Tells that the circle on the map limits the catalogue, and removes it. */

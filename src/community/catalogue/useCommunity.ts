@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from "react";
+import type { VicinityFilter } from "../../map/mapAtoms";
 import { snapVicinityKm } from "../../map/vicinity";
 import { appStore } from "../../state/appState";
-import type { VicinityFilter } from "../../state/interfaceAtoms";
 import { networkAtom } from "../../state/network";
 import { useAppState } from "../../state/useAppState";
 import { serverTextOr } from "../../sync/apiErrors";

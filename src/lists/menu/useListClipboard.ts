@@ -1,7 +1,6 @@
 import { f7 } from "framework7-react";
 import { useAtomValue } from "jotai";
 import { appStateAtom, appStore } from "../../state/appState";
-import { type ItemClipboard, itemClipboardAtom } from "../../state/interfaceAtoms";
 import { liveItems } from "../../state/listModel/itemTree";
 import { findList, isMainBasket } from "../../state/listModel/listRecords";
 import { showToast } from "../../state/toast";
@@ -10,6 +9,7 @@ import { counted } from "../../utils/counted";
 import { escapeHtml } from "../../utils/escapeHtml";
 import { listOperations } from "../listOperations";
 import { useList } from "../useLists";
+import { type ItemClipboard, itemClipboardAtom } from "./itemClipboard";
 
 const itemsText = (count: number) => counted(count, "položka", "položky", "položek");
 

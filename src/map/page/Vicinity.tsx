@@ -1,8 +1,8 @@
 import { useSetAtom } from "jotai";
 import { CircleDotDashed } from "lucide-react";
 import { useEffect, useMemo } from "react";
-import { type VicinityFilter, vicinityAtom } from "../../state/interfaceAtoms";
 import { hasPlaceCoords } from "../../utils/geo";
+import { type VicinityFilter, vicinityAtom } from "../mapAtoms";
 import {
   applyVicinity,
   formatPlaceCount,

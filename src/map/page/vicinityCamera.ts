@@ -1,7 +1,7 @@
 import { type Circle, circle, type Map as LeafletMap } from "leaflet";
-import type { VicinityFilter } from "../../state/interfaceAtoms";
 import { paddedCentreOffset, startVicinityKm, vicinityCameraStep } from "../cameraMath";
 import { beginFlight, reprojectPaths } from "../leaflet/camera";
+import type { VicinityFilter } from "../mapAtoms";
 import { kmToMeters, vicinityMeters } from "../vicinity";
 
 const circleLook = {

@@ -5,9 +5,9 @@ import { createRoot } from "react-dom/client";
 import { expect, it, onTestFinished, vi } from "vitest";
 import { appStateAtom, appStore } from "../../state/appState";
 import { defaultAppState } from "../../state/defaultAppState";
-import { placeDialogAtom } from "../../state/desktopRequests";
 import { toastAtom } from "../../state/toast";
 import PlaceDialog from "./PlaceDialog";
+import { placeDialogAtom } from "./placeDialogAtom";
 
 MotionGlobalConfig.skipAnimations = true;
 

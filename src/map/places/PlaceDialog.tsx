@@ -3,11 +3,11 @@ import { useTrash } from "../../lists/trash/useTrash";
 import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
 import { Modal } from "../../shell/ds/Modal";
 import { useDeleteQuestion } from "../../shell/ds/useDeleteQuestion";
-import { placeDialogAtom } from "../../state/desktopRequests";
 import { showToast } from "../../state/toast";
 import type { MapPlace } from "../../state/types";
 import { useMapPlaces } from "../useMapPlaces";
 import { type PlaceEdits, PlaceForm } from "./PlaceForm";
+import { placeDialogAtom } from "./placeDialogAtom";
 
 /** Saves, changes or deletes a place, over any page of the newer desktop design. */
 export default function PlaceDialog() {

@@ -3,6 +3,7 @@ import { useSetAtom } from "jotai";
 import { ChefHat, ChevronDown, Mic, Plus } from "lucide-react";
 import { folderEmoji } from "../../lists/folderChoices";
 import { RecipeCard } from "../../recipes/desktop/RecipeCard";
+import { recipeDialogAtom } from "../../recipes/desktop/recipeDialogAtom";
 import { mealTypeLabel } from "../../recipes/mealTypes";
 import { useRecipeShelves } from "../../recipes/overview/useRecipeShelves";
 import { AnimatePresence, Collapse } from "../../shell/ds/animation";
@@ -11,7 +12,6 @@ import { PageToolbar } from "../../shell/ds/PageToolbar";
 import { PillTabs } from "../../shell/ds/PillTabs";
 import { PulseIcon } from "../../shell/ds/PulseIcon";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { recipeDialogAtom } from "../../state/desktopRequests";
 import type { Recipe } from "../../state/types";
 import "./RecipesPage.css";
 

@@ -5,6 +5,7 @@ import { CommunityPlaceBrief } from "../../community/detail/CommunityPlaceBrief"
 import { CommunityPlaceCard } from "../../community/detail/CommunityPlaceCard";
 import { LikeVote } from "../../community/detail/LikeVote";
 import { useCommunityPlaceBriefs } from "../../community/detail/useCommunityPlaceBriefs";
+import { communityShowNotesAtom } from "../../community/showNotes";
 import { useCommunityList } from "../../community/useCommunityList";
 import { usePlacesWithOwnPhotos } from "../../community/usePlacesWithOwnPhotos";
 import {
@@ -22,7 +23,6 @@ import { EmptyState } from "../../shell/controls/EmptyState";
 import { MenuIcon } from "../../shell/icons";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { navigation } from "../../shell/navigation/useNavigation";
-import { communityShowNotesAtom } from "../../state/interfaceAtoms";
 import type { CommunityList } from "../../sync/calls/community";
 import { relativeTimeCs } from "../../utils/czechFormats";
 import "./CommunityDetailPage.css";

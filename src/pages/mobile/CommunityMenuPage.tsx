@@ -2,6 +2,7 @@ import { useAtom } from "jotai";
 import { Copy, Flag, StickyNote } from "lucide-react";
 import { useRef } from "react";
 import { copyCommunityList } from "../../community/detail/copyCommunityList";
+import { communityShowNotesAtom } from "../../community/showNotes";
 import { useCommunityList } from "../../community/useCommunityList";
 import {
   communityReportReasons,
@@ -12,7 +13,6 @@ import { askToChoose } from "../../shell/askToChoose";
 import { SwitchRow } from "../../shell/controls/SettingsRow";
 import { navigation } from "../../shell/navigation/useNavigation";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
-import { communityShowNotesAtom } from "../../state/interfaceAtoms";
 import "./CommunityMenuPage.css";
 
 export default function CommunityMenuPage({ id }: { id: string }) {

@@ -6,11 +6,11 @@ import { CommunityCards } from "../../community/catalogue/CommunityCards";
 import { CommunitySearch } from "../../community/catalogue/CommunitySearch";
 import { catalogueArea, useCommunity } from "../../community/catalogue/useCommunity";
 import { loadingState, signedOutState } from "../../community/vocabulary";
+import { vicinityAtom } from "../../map/mapAtoms";
 import { EmptyState } from "../../shell/controls/EmptyState";
 import { SearchLineIcon } from "../../shell/icons";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { vicinityAtom } from "../../state/interfaceAtoms";
 import type { CommunityList } from "../../sync/calls/community";
 
 export default function CommunityPage() {

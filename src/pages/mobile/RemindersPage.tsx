@@ -1,11 +1,11 @@
 import { Page } from "framework7-react";
 import { useAtomValue } from "jotai";
 import { isNativeApp } from "../../native/platform";
+import { unscheduledAlarmIdsAtom } from "../../reminders/alarmAtoms";
 import { AlarmDiagnostics } from "../../reminders/phone/AlarmDiagnostics";
 import { NoReminders, ReminderCards, RemindersHeader } from "../../reminders/ReminderCards";
 import { useScheduledReminders } from "../../reminders/useScheduledReminders";
 import { useNow } from "../../shell/useNow";
-import { unscheduledAlarmIdsAtom } from "../../state/interfaceAtoms";
 
 export default function RemindersPage() {
   const reminders = useScheduledReminders();

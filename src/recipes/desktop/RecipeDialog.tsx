@@ -4,13 +4,13 @@ import { useTrash } from "../../lists/trash/useTrash";
 import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
 import { Modal } from "../../shell/ds/Modal";
 import { useDeleteQuestion } from "../../shell/ds/useDeleteQuestion";
-import { recipeDialogAtom } from "../../state/desktopRequests";
 import { showToast } from "../../state/toast";
 import type { Recipe } from "../../state/types";
 import type { RecipeEdits } from "../form/recipeForm";
 import { recipeOperations } from "../recipeOperations";
 import { useRecipe } from "../useRecipes";
 import { RecipeDialogForm } from "./RecipeDialogForm";
+import { recipeDialogAtom } from "./recipeDialogAtom";
 
 /** Creates, changes or deletes a recipe, over any page of the newer desktop design. */
 export default function RecipeDialog() {

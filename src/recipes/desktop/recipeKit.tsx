@@ -1,13 +1,13 @@
 import { EyeOff, Trash } from "lucide-react";
 import type { ReactNode } from "react";
 import { appStore } from "../../state/appState";
-import { recipeDialogAtom } from "../../state/desktopRequests";
 import { showToast } from "../../state/toast";
 import type { Recipe, ShoppingList } from "../../state/types";
 import { counted } from "../../utils/counted";
 import { mayEdit } from "../mayEdit";
 import { recipeColor, recipeServings, servingsLabel } from "../recipeLabels";
 import { recipeOperations } from "../recipeOperations";
+import { recipeDialogAtom } from "./recipeDialogAtom";
 
 // What the two recipe pages of the newer desktop design share.
 

@@ -7,10 +7,10 @@ import {
   type ReminderBackgroundStatus,
 } from "../../native/reminderBackground";
 import { sendTestReminder } from "../../notifications/phone/reminderNotifications";
-import { alarmStatusAtom } from "../../state/interfaceAtoms";
 import { showToast } from "../../state/toast";
 import { isToday } from "../../utils/calendarDays";
 import { formatDayMonth, formatTime } from "../../utils/czechFormats";
+import { alarmStatusAtom } from "../alarmAtoms";
 import "./AlarmDiagnostics.css";
 import { openBackgroundSetting } from "./backgroundOffer";
 

@@ -7,13 +7,10 @@ import { setReminderGuard } from "../../native/reminderBackground";
 import type { ReminderAlarm } from "../../notifications/phone/reminderNotifications";
 import { publishSnoozes } from "../../notifications/phone/snoozes";
 import { appStateAtom, appStore } from "../../state/appState";
-import {
-  alarmStatusAtom,
-  snoozeFireTimesAtom,
-  unscheduledAlarmIdsAtom,
-} from "../../state/interfaceAtoms";
+import { snoozeFireTimesAtom } from "../../state/interfaceAtoms";
 import { isNotificationAllowed } from "../../state/notificationPrefs";
 import { showToast } from "../../state/toast";
+import { alarmStatusAtom, unscheduledAlarmIdsAtom } from "../alarmAtoms";
 import { onReminderSourcesChange } from "../useScheduledReminders";
 import { offerUnrestrictedBackground } from "./backgroundOffer";
 import { performNotificationAction } from "./notificationActions";

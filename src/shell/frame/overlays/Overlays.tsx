@@ -1,9 +1,20 @@
 import { Suspense, useEffect } from "react";
-import { BasketDialog, ItemDialog, PlaceDialog, RecipeDialog } from "../featureParts";
+import { framePart } from "../../framePart";
 import { Celebration } from "./Celebration";
 import { CommandPalette } from "./CommandPalette";
 import { OverlayToast } from "./OverlayToast";
 import { installSmoothWheel } from "./smoothWheel";
+
+const BasketDialog = framePart(
+  "BasketDialog",
+  () => import("../../../lists/listForm/BasketDialog"),
+);
+const ItemDialog = framePart("ItemDialog", () => import("../../../lists/detail/ItemDialog"));
+const RecipeDialog = framePart(
+  "RecipeDialog",
+  () => import("../../../recipes/desktop/RecipeDialog"),
+);
+const PlaceDialog = framePart("PlaceDialog", () => import("../../../map/places/PlaceDialog"));
 
 /** What lies above the pages of the newer desktop design. */
 export default function Overlays() {
@@ -11,10 +22,18 @@ export default function Overlays() {
   return (
     <>
       <CommandPalette />
-      <Suspense>{BasketDialog && <BasketDialog />}</Suspense>
-      <Suspense>{ItemDialog && <ItemDialog />}</Suspense>
-      <Suspense>{RecipeDialog && <RecipeDialog />}</Suspense>
-      <Suspense>{PlaceDialog && <PlaceDialog />}</Suspense>
+      <Suspense>
+        <BasketDialog />
+      </Suspense>
+      <Suspense>
+        <ItemDialog />
+      </Suspense>
+      <Suspense>
+        <RecipeDialog />
+      </Suspense>
+      <Suspense>
+        <PlaceDialog />
+      </Suspense>
       <OverlayToast />
       <Celebration />
     </>

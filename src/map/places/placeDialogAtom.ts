@@ -1,0 +1,12 @@
+import { atom } from "jotai";
+import type { MapPlace } from "../../state/types";
+
+interface PlaceRequest {
+  /** Null for a new place, which starts from the draft. */
+  placeId: string | null;
+  draft?: Pick<MapPlace, "symbol" | "name" | "addr" | "lat" | "lng">;
+  /** Asks at once whether to delete it. */
+  confirm?: boolean;
+}
+
+export const placeDialogAtom = atom<PlaceRequest | null>(null);
