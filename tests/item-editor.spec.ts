@@ -325,7 +325,7 @@ test("keeps the photos of an item, and no others", async ({ app, page }) => {
   // The recording of this test reads the broken picture, too.
   app.allowErrors(/Connecting to 'blob:/);
   // Without the sample shops, whose photos would be counted too.
-  await app.open({ ...onList, state: { stores: [] } });
+  await app.open({ ...onList, state: { ...onList.state, stores: [] } });
   await edit(page, "Máslo");
   await choosePhoto(page, Buffer.from("Máslo"));
   await expect(page.getByRole("alert")).toHaveText("Fotku se nepodařilo přidat.");
