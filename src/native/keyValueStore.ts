@@ -1,13 +1,20 @@
-import { Preferences } from "@capacitor/preferences";
 import { isNativeApp } from "./platform";
 
 // The phone's own store of texts. In a browser there is none.
 
+let loading: Promise<typeof import("@capacitor/preferences")> | undefined;
+
+/** Loaded by the first read at boot; one promise keeps the calls in their order. */
+function plugin() {
+  loading ??= import("@capacitor/preferences");
+  return loading;
+}
+
 /** Passes failures on, for callers that must not take a failed read for a missing value. */
 export const strictNativeStorage = {
-  get: async (key: string) => (await Preferences.get({ key })).value,
-  set: (key: string, value: string) => Preferences.set({ key, value }),
-  remove: (key: string) => Preferences.remove({ key }),
+  get: async (key: string) => (await (await plugin()).Preferences.get({ key })).value,
+  set: async (key: string, value: string) => (await plugin()).Preferences.set({ key, value }),
+  remove: async (key: string) => (await plugin()).Preferences.remove({ key }),
 };
 
 // The functions below never reject.
@@ -15,7 +22,7 @@ export const strictNativeStorage = {
 export async function nativeStorageGet(key: string): Promise<string | null> {
   if (!isNativeApp()) return null;
   try {
-    return (await Preferences.get({ key })).value;
+    return await strictNativeStorage.get(key);
   } catch (error) {
     console.warn("[nativeStorage] read failed", error);
     return null;
@@ -26,7 +33,7 @@ export async function nativeStorageGet(key: string): Promise<string | null> {
 export async function nativeStorageSet(key: string, text: string): Promise<boolean> {
   if (!isNativeApp()) return false;
   try {
-    await Preferences.set({ key, value: text });
+    await strictNativeStorage.set(key, text);
     return true;
   } catch (error) {
     console.warn("[nativeStorage] write failed", error);
@@ -37,7 +44,7 @@ export async function nativeStorageSet(key: string, text: string): Promise<boole
 export async function nativeStorageRemove(key: string): Promise<void> {
   if (!isNativeApp()) return;
   try {
-    await Preferences.remove({ key });
+    await strictNativeStorage.remove(key);
   } catch (error) {
     console.warn("[nativeStorage] remove failed", error);
   }
