@@ -123,6 +123,21 @@ const storageInventory: StorageInventoryEntry[] = [
     },
   },
   {
+    key: "zelvio_device_calendar_web_consent_owner",
+    what: {
+      cs: "Který účet zobrazení kalendářů na počítači zapnul (jeho identifikátor; jen v aplikaci pro telefon)",
+      en: "Which account chose to show calendars on the computer (its identifier; phone app only)",
+    },
+    why: {
+      cs: "Aby tvůj souhlas neplatil pro jiný účet na stejném telefonu",
+      en: "So that your consent does not apply to another account on the same phone",
+    },
+    retention: {
+      cs: "Do souhlasu jiného účtu nebo odinstalace",
+      en: "Until another account consents or you uninstall the app",
+    },
+  },
+  {
     key: "zelvio_device_calendar_device_key",
     what: {
       cs: "Náhodný identifikátor telefonu pro kalendáře na počítači (jen v aplikaci pro telefon)",

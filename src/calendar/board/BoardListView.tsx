@@ -7,6 +7,7 @@ import { RowLead } from "../../lists/rows/rowParts";
 import { EmptyState } from "../../shell/controls/EmptyState";
 import { displayQty } from "../../state/quantities";
 import { useSettings } from "../../state/useSettings";
+import { capitalize } from "../../utils/capitalize";
 import { formatLongWeekdayDate, formatTime } from "../../utils/czechFormats";
 import { toLocalDateInput } from "../../utils/localTime";
 import { entryKey } from "../entries/entryKinds";
@@ -115,7 +116,7 @@ function DaySection({ date, items, joined, isToday, startsNear, ...row }: DaySec
   return (
     <section ref={section}>
       <h2 className={isToday ? "cal-list__day is-today" : "cal-list__day"}>
-        {formatLongWeekdayDate(date)}
+        {capitalize(formatLongWeekdayDate(date))}
       </h2>
       <ul className={joined ? "cal-rows pane" : "cal-rows"}>
         {items.map((entry) => (
