@@ -47,7 +47,10 @@ function ShopsAround({ lat, lng }: Point) {
   useBusy(searching);
   const pins = useMemo(
     () =>
-      shops.map((shop) => ({ ...resultPin, ...shop, content: poiEmoji(shop), tooltip: shop.name })),
+      shops.map((shop) => {
+        const { name, lat, lng } = shop;
+        return { ...resultPin, lat, lng, content: poiEmoji(shop), tooltip: name };
+      }),
     [shops],
   );
   usePins(map, pins);
@@ -105,8 +108,12 @@ function ShopsAround({ lat, lng }: Point) {
                   type="button"
                   className="btn btn--text"
                   aria-label={`Zapamatovat ${shop.name}`}
-                  // After the first click of a double click, the next shop has moved up here.
-                  onClick={({ detail: clicks }) => clicks < 2 && saveOne(shop)}
+                  onClick={({ detail: clicks, currentTarget }) => {
+                    // After the first click of a double click, the next shop has moved up here.
+                    if (clicks > 1) return;
+                    focusNextButton(currentTarget);
+                    saveOne(shop);
+                  }}
                 >
                   Přesunout
                 </button>
@@ -117,6 +124,12 @@ function ShopsAround({ lat, lng }: Point) {
       )}
     </MapPlaceCard>
   );
+}
+
+/** Keeps the focus in the card when a row is about to be removed with its button. */
+function focusNextButton(button: HTMLButtonElement): void {
+  const buttons = [...(button.closest("[role=dialog]")?.querySelectorAll("button") ?? [])];
+  buttons[buttons.indexOf(button) + 1]?.focus();
 }
 
 function useNearbyShops(lat: number, lng: number) {
