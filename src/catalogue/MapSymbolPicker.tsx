@@ -68,6 +68,8 @@ export function MapSymbolPicker(props: MapSymbolPickerProps) {
           autoComplete="off"
           value={text}
           onChange={({ target }) => setText(target.value)}
+          // Enter in the search must not submit a form around the picker.
+          onKeyDown={(event) => event.key === "Enter" && event.preventDefault()}
         />
         {text && (
           <button

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { listOperations } from "../lists/listOperations";
 import { EmptyState } from "../shell/controls/EmptyState";
+import { PlusIcon } from "../shell/icons";
 import { SubHeader } from "../shell/navigation/SubHeader";
 import { navigation } from "../shell/navigation/useNavigation";
 import { otherCategory } from "../state/listModel/categoryLevels";
@@ -66,7 +67,9 @@ function DealCard({ deal: { name, shop, emoji, until, priceBefore, priceNow } }:
           📌 Uložit
         </button>
         <button type="button" className="btn btn--primary" onClick={addToList}>
-          ＋ Do seznamu
+          {/* Not the character "＋", which is missing without a CJK font. */}
+          <PlusIcon />
+          Do seznamu
         </button>
       </div>
     </article>

@@ -32,7 +32,9 @@ export async function hydrateStorePhotos(
     if (!photo.id && !photo.dataUrl) continue;
     const id = photo.id || newClientId("p");
     try {
-      if (photo.dataUrl) await putPhoto(id, photo.dataUrl);
+      // Every refresh brings all photos again.
+      const stored = await getPhotos([id]);
+      if (photo.dataUrl && photo.dataUrl !== stored[id]) await putPhoto(id, photo.dataUrl);
     } catch (error) {
       console.warn("[storePhotos] saving a photo failed", error);
     }
