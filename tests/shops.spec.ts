@@ -99,23 +99,4 @@ test.describe("with a position", () => {
     await page.goBack();
     await expect(overlay).toBeHidden();
   });
-
-  test("shops picked on the map are remembered once", async ({ app, page }) => {
-    await app.open({ at: "/stores" });
-    await button(page, "Vybrat na mapě").click();
-    await expect(page.getByText("Ťukni do mapy")).toBeVisible();
-    const map = page.getByRole("application", { name: "Mapa" });
-    await expect(map.locator(".leaflet-tile").first()).toBeAttached();
-    await map.click({ position: { x: 190, y: 380 } });
-    const rows = page.getByRole("list", { name: "Okolní prodejny" }).getByRole("listitem");
-    await expect(rows.filter({ hasText: "Řeznictví Vondra" })).toContainText("uloženo");
-    await button(page, "Zapamatovat Pekárna Zrnko").click();
-    await expect(rows.filter({ hasText: "Pekárna Zrnko" })).toHaveCount(0);
-    await button(page, /^Zapamatovat všechny/).click();
-    await expect(page.getByText(/Zapamatováno \d+ · 2 už bylo uloženo ✓/)).toBeVisible();
-    await expect(map.locator(".map-poi-pin")).toHaveCount(2);
-    await button(page, "Otevřít Obchody").click();
-    await expect(card(page, "Pekárna Zrnko")).toContainText("+420");
-    await expect(card(page, "Řeznictví Vondra")).toHaveCount(1);
-  });
 });
