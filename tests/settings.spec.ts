@@ -110,7 +110,7 @@ test("a first visitor reads the policy from the data notice, which then stays aw
   await app.open({ state: null, noticeSeen: false });
   const notice = page.getByRole("dialog", { name: "Jak nakládáme s tvými daty" });
   await notice.getByRole("button", { name: "Co přesně se ukládá do zařízení" }).click();
-  await expect(notice.getByRole("listitem")).toHaveCount(11);
+  await expect(notice.getByRole("listitem").first()).toContainText("kvelo_v1");
   await page.keyboard.press("Escape");
   await notice.getByRole("link", { name: "Zásadách ochrany osobních údajů" }).click();
   const heading = page.getByRole("heading", { name: "1. Jak nás kontaktovat" });

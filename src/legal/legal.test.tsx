@@ -3,6 +3,7 @@ import { expect, it } from "vitest";
 import { type LegalDocument, type LegalSection, privacyUpdatedLabel } from "./legalDocument";
 import { privacyPolicy } from "./privacyPolicy";
 import { renderLegal } from "./renderLegal";
+import { storageInventoryRows } from "./storageInventory";
 import { termsOfUse } from "./termsOfUse";
 
 it.each<[Omit<LegalSection, "title">, string]>([
@@ -36,4 +37,28 @@ it.each([privacyPolicy, termsOfUse])("keeps both languages of $en.title parallel
       afterList?.length,
     ]);
   expect(outline(en)).toEqual(outline(cs));
+});
+
+it("discloses every storage key that the source names", () => {
+  const sources = import.meta.glob<string>(["../**/*.{ts,tsx}", "!../**/*.test.*"], {
+    query: "?raw",
+    import: "default",
+    eager: true,
+  });
+  const keys = Object.values(sources).flatMap(
+    (source) => source.match(/(?<=")(zelvio|kvelo)_\w+(?=")/g) ?? [],
+  );
+  const listed = storageInventoryRows().flatMap(({ key }) => key.split(", "));
+  const covers = (entry: string, key: string) =>
+    entry.endsWith("*") ? key.startsWith(entry.slice(0, -1)) : entry === key;
+  const undisclosed = new Set(keys.filter((key) => !listed.some((entry) => covers(entry, key))));
+  // Two Web Locks, a key that is only removed, and one that is only read.
+  expect(undisclosed).toEqual(
+    new Set([
+      "zelvio_sync_walk",
+      "zelvio_leading_tab",
+      "zelvio_mobile_v2",
+      "zelvio_explorer_frequency",
+    ]),
+  );
 });

@@ -28,7 +28,7 @@ const cs: LegalDocument = {
     {
       title: "3. Co se ukládá v zařízení (obdoba cookies)",
       paragraphs: [
-        "Bez úložiště v zařízení by aplikace nefungovala. Je technicky nezbytné, a proto se na souhlas neptáme. Níže jsou hlavní záznamy; další drobné si pamatují stav připomínek a aktualizací, čas poslední synchronizace a zvolený vzhled.",
+        "Bez úložiště v zařízení by aplikace nefungovala. Je technicky nezbytné, a proto se na souhlas neptáme. Ukládá se toto:",
       ],
       storedDataList: true,
       afterList: [
@@ -273,7 +273,7 @@ const en: LegalDocument = {
     {
       title: "3. What is stored on the device (cookie equivalent)",
       paragraphs: [
-        "The app cannot work without storage on the device. It is technically necessary, so we do not ask for consent. The main entries are listed below; a few small ones remember the state of reminders and updates, the time of the last synchronisation and the chosen look.",
+        "The app cannot work without storage on the device. It is technically necessary, so we do not ask for consent. This is what it stores:",
       ],
       storedDataList: true,
       afterList: [

@@ -1,7 +1,7 @@
 type Translated = Record<"cs" | "en", string>;
 
 interface StorageInventoryEntry {
-  /** One storage key, two joined by a comma, or a prefix followed by "*". */
+  /** Storage keys joined by ", "; a prefix is followed by "*". */
   key: string;
   what: Translated;
   why: Translated;
@@ -51,16 +51,13 @@ const storageInventory: StorageInventoryEntry[] = [
     retention: { cs: "Do odeslání na server", en: "Until they are sent to the server" },
   },
   {
-    key: "zelvio_oidc:*",
+    key: "zelvio_oidc:*, oidc.*",
     what: { cs: "Přihlašovací tokeny", en: "Sign-in tokens" },
     why: {
       cs: "Aby se aplikace po zavření znovu neptala na heslo",
       en: "So that the app does not ask for your password again after it was closed",
     },
-    retention: {
-      cs: "Do odhlášení; v prohlížeči nejdéle do zavření karty",
-      en: "Until you sign out; in a browser no longer than the tab stays open",
-    },
+    retention: { cs: "Do odhlášení", en: "Until you sign out" },
   },
   {
     key: "zelvio_sandbox_owner",
@@ -147,6 +144,105 @@ const storageInventory: StorageInventoryEntry[] = [
       cs: "Aby server rozlišil víc telefonů a úpravy z počítače doručil tomu správnému",
       en: "So that the server tells several phones apart and delivers edits from the computer to the right one",
     },
+    retention: untilStorageIsCleared,
+  },
+  {
+    key: "zelvio_device_calendar_default, zelvio_device_calendar_applied_changes",
+    what: {
+      cs: "Kalendář telefonu pro nové události a seznam už zapsaných úprav z počítače (jejich identifikátory; jen v aplikaci pro telefon)",
+      en: "The phone calendar for new events, and which edits from the computer are already applied (their identifiers; phone app only)",
+    },
+    why: {
+      cs: "Aby si aplikace tvůj výběr pamatovala a žádnou úpravu nezapsala dvakrát",
+      en: "So that the app remembers your choice and applies no edit twice",
+    },
+    retention: untilStorageIsCleared,
+  },
+  {
+    key: "zelvio_reminder_alarms, zelvio_reminder_snooze, zelvio_unrestricted_offer",
+    what: {
+      cs: "Časy naplánovaných připomínek, texty odložených a kdy aplikace nabídla běh na pozadí (jen v aplikaci pro telefon)",
+      en: "The times of scheduled reminders, the texts of snoozed ones, and when the app offered to run in the background (phone app only)",
+    },
+    why: {
+      cs: "Aby připomínka přišla včas a jen jednou",
+      en: "So that a reminder comes on time and only once",
+    },
+    retention: untilStorageIsCleared,
+  },
+  {
+    key: "zelvio_session_verified, zelvio_last_sync_at, zelvio_register_intent, loggedOut",
+    what: {
+      cs: "Čas posledního ověření a synchronizace účtu (s jeho identifikátorem) a značky rozpracované registrace a odhlášení",
+      en: "When the account was last verified and synchronised (with its identifier), and marks of a started registration and of a sign-out",
+    },
+    why: {
+      cs: "Aby se aplikace spustila bez čekání na server a nový účet převzal tvá dosavadní data",
+      en: "So that the app starts without waiting for the server and a new account takes over your data",
+    },
+    retention: untilStorageIsCleared,
+  },
+  {
+    key: "zelvio_update_*",
+    what: {
+      cs: "Nalezená a odložená verze aplikace a posledních 80 řádků záznamu o aktualizacích",
+      en: "The app version found and postponed, and the last 80 lines of the update log",
+    },
+    why: {
+      cs: "Aby se odložená aktualizace hned znovu nenabízela a šlo dohledat, proč selhala",
+      en: "So that a postponed update is not offered again at once and a failed one can be traced",
+    },
+    retention: untilStorageIsCleared,
+  },
+  {
+    key: "zelvio_desktop_v2",
+    what: {
+      cs: "Volba klasického vzhledu na počítači",
+      en: "Your choice of the classic desktop design",
+    },
+    why: {
+      cs: "Aby si aplikace tvůj výběr pamatovala",
+      en: "So that the app remembers your choice",
+    },
+    retention: untilStorageIsCleared,
+  },
+  {
+    key: "zelvio_share_*, zelvio_recipe_share_token, zelvio_map_share_token, zelvio_family_invite, zelvio_preview_token, zelvio_launch_link",
+    what: {
+      cs: "Právě otevřený odkaz na sdílení, pozvánku nebo náhled",
+      en: "The share, invitation or preview link you have just opened",
+    },
+    why: {
+      cs: "Aby odkaz přečkal přihlášení a použil se jen jednou",
+      en: "So that the link survives signing in and is used only once",
+    },
+    retention: {
+      cs: "Nejdéle do zavření karty nebo aplikace",
+      en: "No longer than the tab or the app stays open",
+    },
+  },
+  {
+    key: "zelvio_booted, zelvio_chunk_reload*",
+    what: {
+      cs: "Značky, že se aplikace už spustila nebo po chybě znovu načetla",
+      en: "Marks that the app has already started, or reloaded after an error",
+    },
+    why: {
+      cs: "Aby se neopakovala úvodní animace ani načítání",
+      en: "So that neither the opening animation nor the reload repeats",
+    },
+    retention: {
+      cs: "Nejdéle do zavření karty nebo aplikace",
+      en: "No longer than the tab or the app stays open",
+    },
+  },
+  {
+    key: "workbox-precache-*",
+    what: {
+      cs: "Soubory samotné aplikace, bez tvých dat (jen v prohlížeči)",
+      en: "The app's own files, without any of your data (browser only)",
+    },
+    why: { cs: "Aby se aplikace otevřela i bez internetu", en: "So that the app opens offline" },
     retention: untilStorageIsCleared,
   },
   {
