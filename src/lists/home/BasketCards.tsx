@@ -2,6 +2,7 @@ import { EmptyState } from "../../shell/controls/EmptyState";
 import { GridIcon, PlusIcon, RowsIcon } from "../../shell/icons";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
+import { markupToText } from "../../shell/richtext/markdown";
 import { isHexColor } from "../../state/colors";
 import { liveItems } from "../../state/listModel/itemTree";
 import { isListComplete, listTotals } from "../../state/listModel/listTotals";
@@ -108,7 +109,9 @@ function BasketCard({ list, delay, preview }: BasketCardProps) {
         <ListIcon list={list} />
       </span>
       <h2>{list.name}</h2>
-      <span className="overview-card__note">{list.description || list.shop || "Bez popisu"}</span>
+      <span className="overview-card__note">
+        {markupToText(list.description) || list.shop || "Bez popisu"}
+      </span>
       {preview && (
         <ul className="overview-card__preview">
           {next.slice(0, previewed).map(({ id, name }) => (

@@ -4,6 +4,7 @@ import { useAuth } from "../../auth/useAuth";
 import { useBasketTabs } from "../../lists/home/basketTabs";
 import { remindDateText, shopColor } from "../../lists/home/overview";
 import { ListIcon } from "../../lists/parts/ListIcon";
+import { Avatar } from "../../shell/controls/Avatar";
 import { IconButton, ToolbarButton } from "../../shell/ds/buttons";
 import { Chip, InitialsAvatar } from "../../shell/ds/chips";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
@@ -15,6 +16,7 @@ import { listTotals } from "../../state/listModel/listTotals";
 import { initialsOf } from "../../utils/initialsOf";
 import "../../shell/ds/rows.css";
 import { useNavigation } from "../../shell/navigation/useNavigation";
+import { markupToText } from "../../shell/richtext/markdown";
 import { useDialogs } from "../../shell/useDialogs";
 import { colorHex } from "../../state/colors";
 import type { ShoppingList } from "../../state/types";
@@ -115,7 +117,7 @@ function BasketCard({ list }: { list: ShoppingList }) {
             {list.name}
           </button>
         </h2>
-        <p className="ds-muted ds-ellipsis">{list.description || "Bez popisu"}</p>
+        <p className="ds-muted ds-ellipsis">{markupToText(list.description) || "Bez popisu"}</p>
       </div>
       <ul className="basket__preview">
         {next.slice(0, previewed).map(({ id, name }) => (
@@ -151,7 +153,11 @@ function BasketCard({ list }: { list: ShoppingList }) {
 
 function Owner({ list }: { list: ShoppingList }) {
   const { user } = useAuth().auth;
-  const name = list.sharedBy || user?.name || "Uživatel";
-  const initials = (!list.sharedBy && user?.initials) || initialsOf(name);
-  return <InitialsAvatar size={18} initials={initials} title={name} />;
+  if (list.sharedBy) {
+    return <InitialsAvatar size={18} initials={initialsOf(list.sharedBy)} title={list.sharedBy} />;
+  }
+  const name = user?.name || "Uživatel";
+  return (
+    <Avatar avatar={user?.avatar} initials={user?.initials || initialsOf(name)} title={name} />
+  );
 }

@@ -1,5 +1,5 @@
 import { describe, expect, it } from "vitest";
-import { type MarkupBlock, type MarkupInline, parseMarkup } from "./markdown";
+import { type MarkupBlock, type MarkupInline, markupToText, parseMarkup } from "./markdown";
 
 /** The parsed markup as a short text: blocks and formats by their names, "/" for a line break. */
 function outline(markup: unknown): string {
@@ -62,4 +62,9 @@ describe("parseMarkup", () => {
   ])("reads the formats of %j", (markup, expected) =>
     expect(outline(markup)).toBe(`p(${expected})`),
   );
+});
+
+it("gives a preview the text without its markers", () => {
+  const markup = "## Oslava\n\n**Na [sobotu]{red}**\nráno\n- dort\n- `2` svíčky";
+  expect(markupToText(markup)).toBe("Oslava Na sobotu ráno dort 2 svíčky");
 });

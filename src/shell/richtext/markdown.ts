@@ -60,6 +60,21 @@ export function parseMarkup(value: unknown): MarkupBlock[] {
   return blocks;
 }
 
+/** The text without its formatting, on one line, for previews. */
+export function markupToText(value: unknown): string {
+  return parseMarkup(value)
+    .flatMap((block) => ("items" in block ? block.items : [block.nodes]))
+    .map(inlineText)
+    .join(" ")
+    .trim();
+}
+
+function inlineText(nodes: MarkupInline[]): string {
+  return nodes
+    .map((node) => ("nodes" in node ? inlineText(node.nodes) : "value" in node ? node.value : " "))
+    .join("");
+}
+
 // Of the formats that start at one place the first wins.
 const inlineFormats = new RegExp(
   [
