@@ -1,6 +1,8 @@
 import { listPhotoIds, recipePhotoIds } from "../../photos/photoCleanup";
 import type { AppState, MapPlace, Recipe, ServerId, ShoppingList } from "../../state/types";
 import type { EntityName, SingletonEntity } from "../../sync/entityRegistry";
+import type { SyncOp } from "../../sync/syncOp";
+import { missingCreates } from "../../sync/uploads";
 import type { Trashed } from "./trashExpiry";
 
 export interface TrashEntry extends Trashed {
@@ -17,6 +19,8 @@ export interface TrashKind<Row extends TrashEntry> {
   restoreEntity: EntityName;
   purgeEntity: EntityName;
   trashEntity: SingletonEntity;
+  /** The creates of a restored record that the server lacks. Lists get theirs from the next merge. */
+  upload?: (state: AppState, record: Row, queue: readonly SyncOp[]) => SyncOp[];
   photos?: {
     idsOf: (record: Row) => string[];
     /** How the log names what their clean-up failed for. */
@@ -50,6 +54,7 @@ export const recipeTrash: TrashKind<Recipe> = {
   restoreEntity: "recipeRestore",
   purgeEntity: "recipeTrashPurge",
   trashEntity: "recipeTrash",
+  upload: (state, recipe, queue) => missingCreates(state, queue).recipes([recipe]),
   photos: {
     idsOf: recipePhotoIds,
     purged: "smazaného receptu",
@@ -66,4 +71,6 @@ export const mapPlaceTrash: TrashKind<MapPlace> = {
   restoreEntity: "mapPlaceRestore",
   purgeEntity: "mapPlaceTrashPurge",
   trashEntity: "mapPlaceTrash",
+  upload: (state, place, queue) =>
+    missingCreates({ ...state, mapPlaces: [place] }, queue).mapPlaces(),
 };

@@ -51,6 +51,27 @@ it("restores a list as it was", () => {
   expect(restoreFromTrash(listTrash, "l")).toBeNull();
 });
 
+it.each([
+  [false, ["create mapPlace m"]],
+  [true, []],
+])(
+  "uploads a restored place that the server lacks (device-only: %s)",
+  (localMapPlacesOnly, ops) => {
+    const place = {
+      id: "m",
+      name: "Studánka",
+      symbol: "star",
+      lat: 50,
+      lng: 14,
+      deletedAt: ago(1),
+    };
+    startWith([], { mapPlaceTrash: [place], prefs: { localMapPlacesOnly } });
+    restoreFromTrash(mapPlaceTrash, "m");
+    const queue = appStore.get(syncQueueAtom);
+    expect(queue.map((op) => `${op.type} ${op.entity} ${op.clientId}`)).toEqual(ops);
+  },
+);
+
 it("restores a place that never was in the trash, once", () => {
   const place = { id: "m", name: "Trh" };
   startWith([], { mapPlaces: [place] });

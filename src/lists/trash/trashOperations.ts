@@ -2,7 +2,7 @@ import { dropPhotos } from "../../photos/photoCleanup";
 import { appStateAtom, appStore } from "../../state/appState";
 import { serverIdOf } from "../../state/listModel/listRecords";
 import { onStateChange } from "../../state/useAppState";
-import { applyChange, dropQueuedWork, isCreateQueued } from "../../sync/pendingChanges";
+import { applyChange, dropQueuedWork, isCreateQueued, readQueue } from "../../sync/pendingChanges";
 import { makeSingletonOp, makeSyncOp, type SyncOp } from "../../sync/syncOp";
 import { isTrashExpired } from "./trashExpiry";
 import {
@@ -37,9 +37,22 @@ export function restoreFromTrash<Row extends TrashEntry>(
   });
   applyChange({
     state: kind.withBoth(state, live, left),
-    ops: serverId || isCreateQueued(kind.entity, id) ? [restore] : [],
+    ops:
+      serverId || isCreateQueued(kind.entity, id) ? [restore] : uploadOps(kind, restored, restore),
   });
   return restored;
+}
+
+/** For a record that went to the trash while its kind was device-only, or before the sign-in. */
+function uploadOps<Row extends TrashEntry>(
+  kind: TrashKind<Row>,
+  record: Row,
+  restore: SyncOp,
+): SyncOp[] {
+  if (!kind.upload) return [];
+  // A delete left in the queue would get the new server id.
+  if (dropQueuedWork(kind.entity, record.id) === "sending") return [restore];
+  return kind.upload(currentState(), record, readQueue());
 }
 
 /** Deletes one record for good. Of one that the server never got, it doesn't hear any more. */
