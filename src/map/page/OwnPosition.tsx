@@ -5,6 +5,7 @@ import { isNativeApp } from "../../native/platform";
 import { isPermissionDenied, webGeolocation } from "../../native/webLocation";
 import { askToConfirm } from "../../shell/askToConfirm";
 import { SpinnerIcon } from "../../shell/controls/SpinnerIcon";
+import { useBusy } from "../../state/busy";
 import { showToast } from "../../state/toast";
 import { useFixOnMap } from "../ownFix";
 import { useMapPage } from "./mapPage";
@@ -37,6 +38,7 @@ async function explainFailure(failure: unknown): Promise<boolean> {
 export function OwnPosition() {
   const { map, config, position, isCurrent, isPositioned, moveMapQuietly } = useMapPage();
   const [locating, setLocating] = useState(false);
+  useBusy(locating);
   useFixOnMap(map, position.fix);
 
   // The first fix only moves a map that nobody has moved yet; one that was asked for always does.

@@ -112,8 +112,9 @@ export function useMapPageState(route: RouteRecord) {
     moveMapQuietly(move: (map: LeafletMap) => void): void {
       if (!map) return;
       positioned.current = true;
-      setMovedByUser(false);
       moveQuietly(map, move);
+      // After the move has begun: it ends a glide of the user's, which counts as their move.
+      setMovedByUser(false);
     },
 
     /** What a tap on a pin or on a search result does in this mode. */

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef } from "react";
 import { SpinnerIcon } from "../../shell/controls/SpinnerIcon";
 import { useOverlayBackClose } from "../../shell/sheets/useOverlayBackClose";
 import { useSheetDrag } from "../../shell/sheets/useSheetDrag";
+import { useBusy } from "../../state/busy";
 import type { MapyCategory, MapyPlace } from "../../sync/calls/mapy";
 import type { Point } from "../../utils/geo";
 import { placeDisplayName } from "../foundPlaces";
@@ -35,6 +36,7 @@ export function MapSearchSheet(props: MapSearchSheetProps) {
   const field = useRef<HTMLInputElement>(null);
   const { ref: dragRoot } = useSheetDrag(onClose, { enabled: open });
   useOverlayBackClose(onClose, { enabled: open });
+  useBusy(search.loading);
 
   const onKey = useEffectEvent(({ key }: KeyboardEvent) => key === "Escape" && onClose());
   useEffect(() => {
