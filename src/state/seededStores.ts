@@ -22,3 +22,10 @@ export function seededStores(): Store[] {
     hours: "",
   }));
 }
+
+/** A sample shop that the user hasn't changed and the server doesn't know. */
+export function isUntouchedSeed(store: Store): boolean {
+  const seed = seededStores().find(({ id }) => id === store.id);
+  if (!seed || store.serverId) return false;
+  return JSON.stringify({ ...store, ...seed }) === JSON.stringify(store);
+}

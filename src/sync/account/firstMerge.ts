@@ -1,7 +1,7 @@
 /** What the start-up merge does besides the merge itself. */
 
 import { allListsWithBasket, serverIdOf } from "../../state/listModel/listRecords";
-import { seededStores } from "../../state/seededStores";
+import { isUntouchedSeed, seededStores } from "../../state/seededStores";
 import type { AppState, AuthState } from "../../state/types";
 import { indexQueue } from "../merge/pendingOps";
 import type { StateChange } from "../pendingChanges";
@@ -45,10 +45,13 @@ function withFirstMerge(
     ...(gender !== undefined && !has("gender") && { gender }),
   };
   const seeds = merged.storesSeedPending && !merged.stores.length && isPristineState(snapshot);
+  // A device that lost its data starts with the samples again; the account's shops replace them.
+  const dropsSeeds = stores?.length && !merged.prefs.localStoresOnly && !has("store");
+  const kept = dropsSeeds ? merged.stores.filter((one) => !isUntouchedSeed(one)) : merged.stores;
   return {
     ...merged,
     auth: { ...merged.auth, user },
-    stores: seeds ? seededStores() : merged.stores,
+    stores: seeds ? seededStores() : kept,
     storesSeedPending: stores ? undefined : merged.storesSeedPending,
     serverMergedKey: authIdentityKey(merged.auth),
   };

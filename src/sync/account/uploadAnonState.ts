@@ -1,6 +1,7 @@
 import { getSandboxOwner, subscribeSandboxOwner } from "../../auth/sandboxOwner";
 import { appStateAtom, appStore } from "../../state/appState";
 import { withoutDemoLists } from "../../state/demoLists";
+import { isUntouchedSeed } from "../../state/seededStores";
 import { queueOps, readQueue } from "../pendingChanges";
 import { missingCreates } from "../uploads";
 import { watchValue } from "../watchValue";
@@ -15,7 +16,9 @@ function uploadAnonState(): void {
   if (mode !== "logged" || current.migrationDone || user?.sub !== getSandboxOwner()) return;
   const state = withoutDemoLists(current);
   const missing = missingCreates(state, readQueue());
-  queueOps([...missing.folders(), ...missing.lists(state.lists), ...missing.stores()]);
+  // Sample shops alone wait for the first merge, which sees whether the account has shops already.
+  const stores = state.stores.every(isUntouchedSeed) ? [] : missing.stores();
+  queueOps([...missing.folders(), ...missing.lists(state.lists), ...stores]);
   appStore.set(appStateAtom, { ...state, migrationDone: true });
 }
 
