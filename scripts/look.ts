@@ -107,6 +107,8 @@ async function settled(page: Page): Promise<void> {
       { timeout: 10_000 },
     )
     .catch(() => console.error(`Nothing to see at ${page.url()}`));
+  // Pages that ask the server show a placeholder first; a stream may never fall silent.
+  await page.waitForLoadState("networkidle", { timeout: 3000 }).catch(() => {});
   await page.evaluate(async () => {
     await new Promise<void>((resolve) => {
       let timer = setTimeout(resolve, 200);

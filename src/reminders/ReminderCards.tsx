@@ -1,4 +1,5 @@
 import { EmptyState } from "../shell/controls/EmptyState";
+import { FactLine } from "../shell/controls/FactLine";
 import { ChevronRightIcon } from "../shell/icons";
 import { SubHeader } from "../shell/navigation/SubHeader";
 import { navigation } from "../shell/navigation/useNavigation";
@@ -36,7 +37,7 @@ function open(reminder: ScheduledReminder): void {
 export function ReminderName({ reminder }: { reminder: ScheduledReminder }) {
   return (
     <span className="reminder-name">
-      {reminder.name} <span>· {reminderKindText(reminder)}</span>
+      <FactLine facts={[reminder.name, reminderKindText(reminder)]} />
     </span>
   );
 }
@@ -65,8 +66,12 @@ export function ReminderCards({ reminders, now, unscheduledIds = [] }: ReminderC
             <span className="set-text">
               <ReminderName reminder={reminder} />
               <span className="set-hint reminder-card__when">
-                {reminderScheduleText(reminder)} ·{" "}
-                {reminder.remindEnabled ? "upozorníme i pushem" : "upozorníme"}
+                <FactLine
+                  facts={[
+                    ...reminderScheduleText(reminder).split(" · "),
+                    reminder.remindEnabled ? "upozorníme i pushem" : "upozorníme",
+                  ]}
+                />
               </span>
             </span>
             <ChevronRightIcon className="set-arrow" />

@@ -61,14 +61,15 @@ function CommandReply({ reply, onAgain }: { reply: string; onAgain: () => void }
 
 function Recording({ intake, reading, progress, start, stopAndRead }: Capture) {
   const { recording } = intake;
+  const isHearing = recording && (!intake.error || intake.transcript !== "");
   const text = progress
     ? intake.transcript || `${progress.label ?? "Zpracovávám přepis"} · ${progress.pct} %`
     : recording && recordingText(intake, "Nahrávám… přepis se udělá po dokončení");
   return (
     <>
       <div className="voice-stage__centre">
-        <VoiceOrb live={recording}>
-          {recording ? <LevelBars /> : <WaveBars level={progress ? null : 0.5} />}
+        <VoiceOrb live={isHearing}>
+          {isHearing ? <LevelBars /> : <WaveBars level={progress ? null : 0.5} />}
         </VoiceOrb>
         <div className="voice-stage__text" aria-live="polite" aria-busy={progress !== null}>
           {reading?.kind === "error" && <p className="voice-stage__error">{reading.text}</p>}

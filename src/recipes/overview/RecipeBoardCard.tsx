@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { AvatarStack } from "../../shell/controls/AvatarStack";
+import { FactLine } from "../../shell/controls/FactLine";
 import { InlineActions } from "../../shell/controls/InlineActions";
 import {
   CommunityIcon,
@@ -75,7 +76,9 @@ export function RecipeBoardCard(props: RecipeBoardCardProps) {
           {recipe.name}
         </button>
       </h3>
-      <p className="recipe-card__meta">{metaLine(recipe, mealLabel)}</p>
+      <p className="recipe-card__meta">
+        <FactLine facts={recipeFacts(recipe, mealLabel)} />
+      </p>
       {ingredients.length > 0 && (
         <ul className="recipe-card__ingredients">
           {ingredients.slice(0, namedIngredients).map(({ id, name }) => (
@@ -95,8 +98,7 @@ export function RecipeBoardCard(props: RecipeBoardCardProps) {
   );
 }
 
-/** Wraps only between its facts. */
-function metaLine(recipe: Recipe, mealLabel: string): string {
+function recipeFacts(recipe: Recipe, mealLabel: string): string[] {
   const time = recipeTimeLabel(recipe);
   const servings = statedServings(recipe);
   const steps = recipeTopSteps(recipe).length;
@@ -106,7 +108,5 @@ function metaLine(recipe: Recipe, mealLabel: string): string {
     servings && `🍽 ${servings}`,
     `${recipeTopIngredients(recipe).length} ingrediencí`,
     steps && `${steps} kroků`,
-  ]
-    .flatMap((fact) => (fact ? fact.replaceAll(" ", "\u00a0") : []))
-    .join("\u00a0· ");
+  ].flatMap((fact) => fact || []);
 }

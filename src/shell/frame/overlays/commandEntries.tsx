@@ -145,7 +145,6 @@ export function ItemEntries({ query }: EntriesProps) {
     () => itemsOf(lists, isSearching ? Number.POSITIVE_INFINITY : firstItems),
     [lists, isSearching],
   );
-  if (!openItem) return null;
   return (
     <PaletteGroup heading="Položky">
       {bestMatches(items, query, ({ names }) => names).map(({ item, list }) => (
