@@ -130,8 +130,8 @@ const storageInventory: StorageInventoryEntry[] = [
       en: "So that your consent does not apply to another account on the same phone",
     },
     retention: {
-      cs: "Do souhlasu jiného účtu nebo odinstalace",
-      en: "Until another account consents or you uninstall the app",
+      cs: "Do odhlášení nebo odinstalace",
+      en: "Until you sign out or uninstall the app",
     },
   },
   {
