@@ -12,6 +12,7 @@ import { families } from "../../local-server/records/families";
 import { bundleApp } from "../../tests/simulation/bundle";
 import { Clock } from "../../tests/simulation/clock";
 import { Device, type World } from "../../tests/simulation/device";
+import { defaultNewListName } from "../state/listConstants";
 import { descendantItems, liveItems } from "../state/listModel/itemTree";
 import type { ShoppingList } from "../state/types";
 import type { ItemDto, ListDto } from "./serverRecords";
@@ -105,8 +106,11 @@ const edits = {
     app.listOperations.renameList(list.id, `${nameOf(list)}~${++ledger.count}`),
   ),
   removeList: edit((list, { app }, ledger) => {
-    if (!list.sharedBy && app.listOperations.removeList(list.id).ok)
-      ledger.trashed.add(nameOf(list));
+    if (list.sharedBy || !app.listOperations.removeList(list.id).ok) return;
+    ledger.trashed.add(nameOf(list));
+    // Unsent items of a list that was gone have come back in this one, and go with it.
+    if (nameOf(list) !== defaultNewListName) return;
+    for (const item of list.items) ledger.items.delete(nameOf(item));
   }),
   restoreList: edit((_list, { app }, ledger, _, b) => {
     const restored = app.restoreList(pick(app.state().trash, b)?.id ?? "");
