@@ -4,7 +4,10 @@ import { accounts } from "./records/accounts.ts";
 import { addDemoSamples } from "./samples.ts";
 import { mountServices, optionsFromEnv } from "./services.ts";
 
-/** The services inside Vite's server. They keep a file of their own, apart from that of `npm start`. */
+/**
+ * The services inside Vite's server. They keep a file of their own, apart from that of `npm start`.
+ * @public Vite loads it by its path.
+ */
 export function mountDevServices(server: Server) {
   const options = optionsFromEnv("dev.sqlite");
   const { answer, backend, identity } = mountServices(server, options);

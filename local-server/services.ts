@@ -21,8 +21,6 @@ export interface ServiceOptions {
   tiles?: string;
 }
 
-export type Services = ReturnType<typeof mountServices>;
-
 /** What `npm start` and `npm run dev` take from the environment. */
 export function optionsFromEnv(fileName: string): Required<ServiceOptions> {
   return {

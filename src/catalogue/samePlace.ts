@@ -22,6 +22,7 @@ function isSameAddress(a: PlaceLike, b: PlaceLike): boolean {
   return address !== "" && address === comparable(b.addr || b.address);
 }
 
+/** @public Nothing uses it at present. */
 export function isSamePlace(a: PlaceLike, b: PlaceLike): boolean {
   return isSameCoordinates(a, b) || isSameAddress(a, b);
 }

@@ -74,7 +74,10 @@ export function normalizeColorValue(value: StoredColor): ColorValue {
   return normalizeDtoColor(value) ?? defaultListColor;
 }
 
-/** New lists and recipes start grey. */
+/**
+ * New lists and recipes start grey.
+ * @public Nothing uses it at present.
+ */
 export function newListColor(): string {
   return defaultListColor;
 }

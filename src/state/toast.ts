@@ -55,6 +55,7 @@ export function queueToast(text: string): void {
 
 const toast = { show: showToast };
 
+/** @public Screens call `showToast` directly. */
 export function useToast(): typeof toast {
   return toast;
 }

@@ -107,7 +107,10 @@ export interface ListItem extends CategoryLevel {
   removedAt?: number;
 }
 
-/** A `ListItem` whose `parentId` names another item of the same list. */
+/**
+ * A `ListItem` whose `parentId` names another item of the same list.
+ * @public Nothing uses it at present.
+ */
 export type SubItem = ListItem;
 
 /** One removal in a list's history: the removed item first, then what stood under it. */

@@ -103,7 +103,10 @@ export function allDomainsLocal(prefs: StoredPrefs | null | undefined): boolean 
   return localModeDomains.every((domain) => isDomainLocal(prefs, domain));
 }
 
-/** The preferences that keep everything on the device, or send everything again. */
+/**
+ * The preferences that keep everything on the device, or send everything again.
+ * @public Nothing uses it at present.
+ */
 export function localModePrefs(on: boolean): StoredPrefs {
   return Object.fromEntries(localModeGroups.map(({ pref }) => [pref, on]));
 }

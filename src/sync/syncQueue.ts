@@ -47,6 +47,7 @@ export function isOpInFlight(opId: string): boolean {
   return inFlight.has(opId);
 }
 
+/** @public Nothing uses it at present. */
 export function appendOp(queue: Queue, op: SyncOp): SyncOp[] {
   return [...queue, op];
 }

@@ -55,7 +55,10 @@ export function serverIdOf(record: { serverId?: ServerId } | null | undefined): 
   return isMissingId(record?.serverId) ? null : (record?.serverId ?? null);
 }
 
-/** A list that the user made: no demo, no copy of the main basket, and not shared by someone else. */
+/**
+ * A list that the user made: no demo, no copy of the main basket, and not shared by someone else.
+ * @public Nothing uses it at present.
+ */
 export function isOwnList(list: ShoppingList | null | undefined): boolean {
   if (!list || list.sharedBy) return false;
   return ![demoSource, basketSource].includes((list.source ?? "").toLowerCase());
