@@ -10,12 +10,6 @@ import { webManifest } from "./build/webManifest.ts";
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
-/** The addresses that the browser tests expect. The page may ask nobody but its own server. */
-const rigSettings = {
-  "import.meta.env.VITE_UPDATE_SERVER": JSON.stringify("/updates"),
-  "import.meta.env.VITE_DOWNLOAD_PAGE": JSON.stringify("https://kvelo.example/stahnout"),
-};
-
 export default defineConfig(({ mode }) => ({
   plugins: [
     react(),
@@ -36,14 +30,7 @@ export default defineConfig(({ mode }) => ({
     }),
     localServer(),
   ],
-  // Mode "rig" builds the shell around small pages of the browser tests.
-  resolve: {
-    alias: [
-      { find: "@pages", replacement: at(mode === "rig" ? "tests/rig/pages" : "src/pages") },
-      { find: "./material-colors.js", replacement: at("build/noPalettes.ts") },
-    ],
-  },
-  define: mode === "rig" ? rigSettings : {},
+  resolve: { alias: [{ find: "./material-colors.js", replacement: at("build/noPalettes.ts") }] },
   // The server that delivers the page puts its own nonce in this place.
   html: { cspNonce: "ZELVIO_CSP_NONCE" },
   build: {
@@ -52,7 +39,6 @@ export default defineConfig(({ mode }) => ({
     chunkSizeWarningLimit: 800,
     // The page table also lists the home page, which main.tsx imports statically on purpose.
     rolldownOptions: { checks: { ineffectiveDynamicImport: false } },
-    outDir: mode === "rig" ? "dist-rig" : "dist",
   },
   // The address is the issuer of the tokens, which is never "localhost".
   server: { host: "127.0.0.1", port: 5173 },

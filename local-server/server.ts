@@ -5,7 +5,7 @@ import type { Middleware } from "./http.ts";
 import { mountServices, type ServiceOptions } from "./services.ts";
 
 export interface ServerOptions extends ServiceOptions {
-  /** The folder of a production build; read at each request. */
+  /** The folder of a production build. */
   root: string;
   /** 0 takes a free one. */
   port?: number;

@@ -4,7 +4,7 @@ import { people } from "../dev/household.ts";
 import type { AppState } from "../src/state/types.ts";
 import { pathOf, readJson, sendJson } from "./http.ts";
 import { addSamples } from "./samples.ts";
-import { type ServerOptions, startServer } from "./server.ts";
+import { startServer } from "./server.ts";
 
 /** What happens to a request in place of its prompt, true answer. */
 export interface Fault {
@@ -55,8 +55,7 @@ export async function startTestServer(root: string) {
     else next();
   }
 
-  const options: ServerOptions = { root, samples: true, intercept };
-  const server = await startServer(options);
+  const server = await startServer({ root, samples: true, intercept });
   const { backend, hub } = server;
 
   return {
@@ -64,11 +63,6 @@ export async function startTestServer(root: string) {
     db: backend.db,
     switches: backend.switches,
     close: server.close,
-
-    /** Serves another build from now on. */
-    serve(folder: string): void {
-      options.root = folder;
-    },
 
     /** Fills the database from a device's state, the household by default. Only the first call counts. */
     seed: (state?: AppState) => addSamples(backend.db, state),

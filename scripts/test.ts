@@ -49,8 +49,8 @@ try {
     step("Types", () => tool("tsc --noEmit")),
     step("Unused code", () => tool("knip")),
     step("Unit tests", () => tool("vitest run")),
-    step("Builds", async () => {
-      await Promise.all([freshBuild(), freshBuild("rig")]);
+    step("Build", async () => {
+      await freshBuild();
     }),
   ]);
   await step("Browser tests", () => tool("playwright test --forbid-only --workers=75%", true));

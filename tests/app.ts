@@ -4,13 +4,8 @@ import { startTestServer, type TestServer } from "../local-server/testServer";
 import { buildFolder } from "../scripts/build";
 import type { AppState } from "../src/state/types";
 
-interface TestOptions extends OpenOptions {
-  /** The shell around the small pages of tests/rig in place of the app's own. */
-  rig?: boolean;
-}
-
 export interface App {
-  open(options?: TestOptions): Promise<void>;
+  open(options?: OpenOptions): Promise<void>;
   /** Opens the app in a browser context of its own, against the same server. */
   openOtherDevice(options?: OpenOptions): Promise<Page>;
   /** Messages of the console that this test causes on purpose. */
@@ -23,7 +18,7 @@ export interface App {
 export const test = base.extend<{ app: App; server: TestServer }>({
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from the pattern
   server: async ({}, use) => {
-    const server = await startTestServer(buildFolder());
+    const server = await startTestServer(buildFolder);
     await use(server);
     await server.close();
   },
@@ -41,10 +36,7 @@ export const test = base.extend<{ app: App; server: TestServer }>({
     }
     watchConsole(page);
     await use({
-      open({ rig, ...options } = {}) {
-        server.serve(buildFolder(rig ? "rig" : "production"));
-        return openApp(page, server, options);
-      },
+      open: (options) => openApp(page, server, options),
       async openOtherDevice(options) {
         const context = await browser.newContext();
         otherDevices.push(context);

@@ -1,24 +1,21 @@
 import type { Page } from "@playwright/test";
 import { expect, test } from "./app";
+import { expectAddress, expectPage, openRoute } from "./pages";
 
 const phone = ".bottom-nav";
 const dock = ".desk-dock";
 const deskSwitch = ".desk-cart-switch";
 
-/** What can be pressed there beside the voice button, by name. The chosen tab or view has a star. */
+/** What can be pressed there beside the buttons of every page, by name. The chosen tab or view has a star. */
 const offered = (page: Page, bar: string) =>
-  page.locator(`${bar} button:not([inert], .fab-voice)`).evaluateAll((buttons) =>
-    buttons.map((button) => {
-      const isChosen = button.matches("[aria-current=page], [aria-selected=true]");
-      return (isChosen ? "*" : "") + (button.ariaLabel ?? button.textContent);
-    }),
-  );
-
-const open = (page: Page, route: string, params?: unknown) =>
-  page.evaluate((detail) => dispatchEvent(new CustomEvent("zelvio:navigate", { detail })), {
-    route,
-    params,
-  });
+  page
+    .locator(`${bar} button:not([inert], .fab-voice, [class*=whats-here])`)
+    .evaluateAll((buttons) =>
+      buttons.map((button) => {
+        const isChosen = button.matches("[aria-current=page], [aria-selected=true]");
+        return (isChosen ? "*" : "") + (button.ariaLabel ?? button.textContent);
+      }),
+    );
 
 const readIn = "Nahrát účtenku, seznam nebo recept";
 const readPlacesIn = "Přidat místa z fotky, galerie nebo PDF";
@@ -29,7 +26,8 @@ const starred = (names: string[], chosen: string) =>
 test("the phone offers what belongs to the page", async ({ app, page }) => {
   const tabs = ["Domů", "Seznam", "Komunita", "Mapa", "Kalendář"];
   const weekend = { id: "l-vikend" };
-  await app.open({ rig: true });
+  await app.open();
+  await expectPage(page, "home", "/");
 
   const pages: [route: string, params: unknown, names: string[]][] = [
     ["home", undefined, [...starred(tabs, "Domů"), readIn, "Nový seznam"]],
@@ -42,7 +40,7 @@ test("the phone offers what belongs to the page", async ({ app, page }) => {
     ],
     [
       "subitems",
-      { listId: "l-vikend", itemId: "x" },
+      { listId: "l-vikend", itemId: "l-vikend-maslo" },
       [...starred(listViews, "Seznam"), "Přidat kategorii", readIn, "Přidat podpoložku"],
     ],
     ["cartCalendar", weekend, [...starred(listViews, "Kalendář"), readIn, "Nový úkol"]],
@@ -56,16 +54,18 @@ test("the phone offers what belongs to the page", async ({ app, page }) => {
     ["categories", undefined, []],
   ];
   for (const [route, params, names] of pages) {
-    await open(page, route, params);
+    await openRoute(page, route, params);
     await expect.poll(() => offered(page, phone), route).toEqual(names);
     await expect(page.locator("html")).toHaveClass(names.length ? /^(?!.*nav-off)/ : /nav-off/);
     const dictates = names.length > 0 && route !== "communityDetail";
+    await expect(page.locator(".fab-whats-here"), route).toHaveCount(Number(names.length > 0));
     await expect(page.locator(".fab-voice"), route).toHaveCount(Number(dictates));
   }
 });
 
 test("the desktop offers what belongs to the page", async ({ app, page }) => {
-  await app.open({ rig: true, layout: "desktop" });
+  await app.open({ layout: "desktop" });
+  await expectPage(page, "home", "/");
   const pages: [route: string, params: unknown, views: string[], actions: string[]][] = [
     ["home", undefined, [], ["Nový seznam", readIn]],
     ["basket", undefined, [], ["Přidat kategorii", "Přidat položku"]],
@@ -79,7 +79,7 @@ test("the desktop offers what belongs to the page", async ({ app, page }) => {
     ["categories", undefined, [], []],
   ];
   for (const [route, params, views, actions] of pages) {
-    await open(page, route, params);
+    await openRoute(page, route, params);
     await expect.poll(() => offered(page, deskSwitch), route).toEqual(views);
     await expect.poll(() => offered(page, dock), route).toEqual(actions);
   }
@@ -91,15 +91,12 @@ const press = (page: Page, name: string) => {
   return bar.getByRole("button", { name, exact: true }).or(tab).click();
 };
 
-const expectAddress = (page: Page, address: string) =>
-  expect.poll(() => page.evaluate(() => location.hash.slice(2) || "/")).toBe(address);
-
 const sheet = (page: Page) => page.locator(".sheet-modal");
 
 test("round buttons open sheets for the page under them", async ({ app, page }) => {
-  await app.open({ rig: true, at: "/list/l-vikend/item/x" });
+  await app.open({ at: "/list/l-vikend/item/l-vikend-maslo" });
   for (const [name, address] of [
-    ["Přidat kategorii", "/categories/pick?listId=l-vikend&parentId=x"],
+    ["Přidat kategorii", "/categories/pick?listId=l-vikend&parentId=l-vikend-maslo"],
     [readIn, "/import"],
   ] as const) {
     await press(page, name);
@@ -115,7 +112,7 @@ test("a page is seen in its views, and in the first one at the next visit", asyn
   app,
   page,
 }) => {
-  await app.open({ rig: true, at: "/list/l-vikend" });
+  await app.open({ at: "/list/l-vikend" });
   await press(page, "Mapa");
   await expectAddress(page, "/map?listId=l-vikend");
   await press(page, "Kalendář");
@@ -123,26 +120,27 @@ test("a page is seen in its views, and in the first one at the next visit", asyn
   await press(page, "Seznam");
   await expectAddress(page, "/list/l-vikend");
 
-  await open(page, "recipeDetail", "r1");
+  await openRoute(page, "recipeDetail", "rc-palacinky");
   await press(page, "Postup");
   await press(page, "Přidat postup");
-  await expectAddress(page, "/recipes/r1/row/step/new");
+  await expectAddress(page, "/recipes/rc-palacinky/row/step/new");
   await page.goBack();
   await expect(sheet(page)).toBeHidden();
   expect(await offered(page, phone)).toContain("*Postup");
 
-  await open(page, "mapPlaces");
+  await openRoute(page, "mapPlaces");
   await press(page, "Seznam");
   await expect.poll(() => offered(page, phone)).toContain("Nová kategorie míst");
-  await open(page, "recipeDetail", "r1");
+  await openRoute(page, "recipeDetail", "rc-palacinky");
   await expect.poll(() => offered(page, phone)).toContain("*Ingredience");
-  await open(page, "mapPlaces");
+  await openRoute(page, "mapPlaces");
   await expect.poll(() => offered(page, phone)).toContain("*Mapa");
 });
 
 test("the community's map takes the place of its catalogue", async ({ app, page }) => {
-  await app.open({ rig: true, at: "/basket" });
-  await open(page, "community");
+  await app.open({ at: "/basket" });
+  await expectPage(page, "basket", "/basket");
+  await openRoute(page, "community");
   await press(page, "Mapa");
   await expectAddress(page, "/map?communityCatalog=1");
   await press(page, "Seznam");
@@ -153,12 +151,17 @@ test("the community's map takes the place of its catalogue", async ({ app, page 
 });
 
 test("tabs make room for scrolling, and come back for the keyboard", async ({ app, page }) => {
-  // This build has no page for the deals.
-  const prefs = { bottomNavModules: ["trash", "deals"] };
-  await app.open({ rig: true, at: "/trash", state: { prefs } });
-  await expect.poll(() => offered(page, phone)).toEqual(["Domů", "*Koš", "Komunita"]);
+  const prefs = { bottomNavModules: ["trash"] };
+  const trash = Array.from({ length: 40 }, (_, index) => ({
+    id: `t${index}`,
+    name: `Nákup ${index}`,
+    items: [],
+    deletedAt: new Date().toISOString(),
+  }));
+  await app.open({ at: "/trash", state: { prefs, trash } });
+  await expect.poll(() => offered(page, phone)).toEqual(["Domů", "Komunita", "*Koš"]);
   const home = page.getByRole("button", { name: "Domů" });
-  await expect(page.getByText("Řádek 99")).toBeAttached();
+  await expect(page.getByText("Nákup 39")).toBeAttached();
   await page.mouse.move(200, 400);
   await expect(async () => {
     await page.mouse.wheel(0, 100);
@@ -175,12 +178,18 @@ test("a task that waits for its day keeps the bar away only in the calendar", as
   app,
   page,
 }) => {
-  await app.open({ rig: true, at: "/calendar" });
+  await app.open();
+  await expectPage(page, "home", "/");
+  await openRoute(page, "calendar");
   await press(page, "Nový úkol");
-  await expect(page.getByRole("status")).toHaveText("Nové úkoly: 1");
-  await page.getByRole("button", { name: "Kopírovat úkol" }).click();
+  await expect(page.getByLabel("Název úkolu")).toBeVisible();
+  await page.goBack();
+  await expect(page.getByLabel("Název úkolu")).toBeHidden();
+  await page.getByRole("button", { name: "Zubař", exact: true }).click();
+  await page.getByRole("button", { name: "Kopírovat na víc dnů" }).click();
+  await expect(page.getByRole("toolbar", { name: "Kopírování úkolu" })).toBeVisible();
   await expect(page.locator(phone)).toBeHidden();
-  await page.getByRole("button", { name: "Zpět" }).click();
+  await openRoute(page, "home");
   await expectAddress(page, "/");
   await expect.poll(() => offered(page, phone)).toContain("Nový seznam");
 });

@@ -1,16 +1,21 @@
 import type { Page } from "@playwright/test";
 import { expect, test } from "./app";
 
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 const sidebar = (page: Page) => page.getByRole("complementary", { name: "Hlavní menu" });
 const searchField = (page: Page) => page.getByTestId("command-input");
-const note = (page: Page) => page.getByLabel("Poznámka");
+const quickAdd = (page: Page) => page.getByLabel("Rychlé přidání");
+const row = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+
+const onList = { layout: "desktop-v2", at: "/list/l-gril" } as const;
+const listOf = (names: string[]) => ({
+  lists: [{ id: "l-gril", name: "Gril", items: names.map((name) => ({ id: name, name })) }],
+});
 
 test.describe("the command palette", () => {
   test.beforeEach(async ({ app, page }) => {
-    await app.open({ rig: true, layout: "desktop-v2", at: "/notifications" });
+    await app.open(onList);
     await expect(sidebar(page)).toBeVisible();
-    await note(page).click();
+    await quickAdd(page).click();
     await page.keyboard.press("Control+k");
     await expect(searchField(page)).toBeFocused();
   });
@@ -42,12 +47,12 @@ test.describe("the command palette", () => {
   test("Escape and Back close it and nothing else", async ({ page }) => {
     await page.keyboard.press("Escape");
     await expect(searchField(page)).toBeHidden();
-    await expect(note(page)).toBeFocused();
+    await expect(quickAdd(page)).toBeFocused();
     await page.keyboard.press("Control+k");
     await expect(searchField(page)).toBeFocused();
     await page.goBack();
     await expect(searchField(page)).toBeHidden();
-    await expect(page).toHaveURL(/notifications$/);
+    await expect(page).toHaveURL(/l-gril$/);
   });
 });
 
@@ -55,7 +60,7 @@ test("the side column leads to pages and lists, and says how much is open", asyn
   app,
   page,
 }) => {
-  await app.open({ rig: true, layout: "desktop-v2", at: "/notifications" });
+  await app.open({ layout: "desktop-v2", at: "/notifications" });
   const current = sidebar(page).locator("[aria-current=page]");
   await expect(current).toHaveText("Notifikace2");
   await expect(sidebar(page).getByTestId("sidebar-nav-list")).toHaveText("Seznam6");
@@ -64,7 +69,7 @@ test("the side column leads to pages and lists, and says how much is open", asyn
   await page.keyboard.press("Enter");
   await expect(current).toHaveText("Košíky");
   await expect(page).toHaveURL(/baskets$/);
-  await press(page, "Grilovačka u Nováků");
+  await sidebar(page).getByRole("button", { name: "Grilovačka u Nováků" }).click();
   await expect(current).toHaveText(/Grilovačka/);
   await expect(page).toHaveURL(/list\/l-gril$/);
 
@@ -75,30 +80,36 @@ test("the side column leads to pages and lists, and says how much is open", asyn
 });
 
 test("a message can be answered, also above an open dialog", async ({ app, page }) => {
-  await app.open({ rig: true, layout: "desktop-v2", at: "/notifications" });
-  await press(page, "Smazat");
-  await expect(page.getByRole("status")).toContainText("Recept přesunut do Koše");
+  await app.open(onList);
+  await expect(sidebar(page)).toBeVisible();
+  await row(page, "Bagety").press("Delete");
+  const toast = page.getByTestId("toast");
+  await expect(toast).toContainText("Bagety");
   await page.keyboard.press("Control+k");
   await expect(searchField(page)).toBeFocused();
-  await page.getByText("Vrátit zpět").click();
-  await expect(page.getByText("Recept je zpátky")).toBeVisible();
-  await expect(page.getByTestId("toast")).toBeHidden();
+  await toast.getByText("Vrátit").click();
+  await expect(page.locator(".page-current").getByText("Bagety")).toBeVisible();
+  await expect(toast).toBeHidden();
   await expect(searchField(page)).toBeVisible();
 });
 
 test("a celebration lets clicks through and ends", async ({ app, page }) => {
-  await app.open({ rig: true, layout: "desktop-v2", at: "/notifications" });
-  await press(page, "Oslavit");
-  await expect(page.getByRole("status")).toContainText("Všechno nakoupeno");
-  await note(page).click();
-  await expect(note(page)).toBeFocused();
-  await expect(page.getByTestId("celebration")).toHaveCount(0);
+  await app.open({ ...onList, state: listOf(["Pivo"]) });
+  await page.getByRole("checkbox", { name: "Pivo" }).click();
+  const celebration = page.getByTestId("celebration");
+  await expect(celebration).toContainText("Všechno nakoupeno");
+  // Unforced, the click would wait for the celebration to end.
+  await quickAdd(page).click({ force: true });
+  await expect(quickAdd(page)).toBeFocused();
+  await expect(celebration).toHaveCount(0);
 });
 
 test("the wheel scrolls a page smoothly, and as far as it turns", async ({ app, page }) => {
-  await app.open({ rig: true, layout: "desktop-v2", at: "/notifications" });
+  const names = Array.from({ length: 60 }, (_, index) => `Položka ${index}`);
+  await app.open({ ...onList, state: listOf(names) });
   await expect(sidebar(page)).toBeVisible();
-  const pane = page.locator(".page-current .page-content");
+  await expect(row(page, "Položka 59")).toBeAttached();
+  const pane = page.locator(".page-current .ds-page__body");
   const place = () => pane.evaluate((element) => element.scrollTop);
   await pane.hover();
   await page.mouse.wheel(0, 100);
@@ -124,11 +135,11 @@ test("pages and their messages work without a frame that can't be loaded", async
     loads += 1;
   });
   await page.route("**/assets/{Sidebar,Overlays}-*.js", (route) => route.abort());
-  await app.open({ rig: true, layout: "desktop-v2", at: "/notifications" });
+  await app.open(onList);
   await expect.poll(() => loads).toBeGreaterThan(1);
   await expect(async () => {
-    await press(page, "Smazat");
-    await expect(page.getByRole("status")).toContainText("Recept přesunut do Koše");
+    await page.locator(".page-current .ds-row__name").first().press("Delete");
+    await expect(page.getByRole("button", { name: "Vrátit" })).toBeVisible({ timeout: 2000 });
   }).toPass();
   // Each of the two may ask for a reload, but only once.
   expect(loads).toBeLessThan(4);

@@ -12,8 +12,8 @@ test("gives one pulse for a tap on a control, as the user has chosen it", async 
     navigator.vibrate = (pattern) => window.pulses.push(pattern) > 0;
   });
   const newPulses = () => page.evaluate(() => window.pulses.splice(0));
-  await app.open({ rig: true, at: "/trash", state: { prefs: { hapticMs: 30 } } });
-  const button = page.getByRole("button", { name: "Řádek 3", exact: true });
+  await app.open({ at: "/baskets", state: { prefs: { hapticMs: 30 } } });
+  const button = page.getByRole("button", { name: "Mřížka", exact: true });
 
   await button.click();
   expect(await newPulses()).toEqual([30]);
@@ -26,6 +26,6 @@ test("gives one pulse for a tap on a control, as the user has chosen it", async 
   await page.mouse.down();
   await page.mouse.move(5, 5);
   await page.mouse.up();
-  await page.getByRole("heading", { name: "Koš", level: 1 }).click();
+  await page.getByRole("heading", { name: "Košíky", level: 1 }).click();
   expect(await newPulses()).toEqual([]);
 });

@@ -1,33 +1,35 @@
 import { expect, test } from "./app";
+import { expectPage } from "./pages";
+
+const list = "/list/l-gril";
 
 test("changes the layout with the width of the window and stays on its page", async ({
   app,
   page,
 }) => {
-  await app.open({ rig: true, layout: "desktop", at: "/list/a" });
+  await app.open({ layout: "desktop", at: list });
   const html = page.locator("html");
-  const title = page.locator(".page-current h3");
-  await expect(title).toHaveText("Seznam a");
+  await expectPage(page, "detail", list);
   await expect(html).toHaveClass(/is-desktop/);
 
   await page.setViewportSize({ width: 600, height: 800 });
   await expect(html).not.toHaveClass(/is-desktop|nav-off/);
-  await expect(title).toHaveText("Seznam a");
-  await page.getByRole("button", { name: "Menu", exact: true }).click();
-  await expect(page.getByRole("heading", { name: "Menu seznamu" })).toBeVisible();
+  await expectPage(page, "detail", list);
+  await page.getByRole("button", { name: "Menu seznamu" }).click();
+  await expect(page.getByRole("dialog", { name: "Grilovačka u Nováků" })).toBeVisible();
   await page.goBack();
 
   await page.setViewportSize({ width: 900, height: 800 });
   await expect(html).toHaveClass(/is-desktop/);
-  await expect(title).toHaveText("Seznam a");
-  await page.getByRole("button", { name: "Úvod" }).click();
-  await expect(title).toHaveText("Domů");
+  await expectPage(page, "detail", list);
+  await page.getByRole("button", { name: "Domů" }).click();
+  await expectPage(page, "home", "/");
 });
 
 test("a sheet may be opening while the window changes its width", async ({ app, page }) => {
-  await app.open({ rig: true, layout: "desktop", at: "/list/a" });
-  const menu = page.getByRole("button", { name: "Menu", exact: true });
-  const sheet = page.getByRole("heading", { name: "Menu seznamu" });
+  await app.open({ layout: "desktop", at: list });
+  const menu = page.getByRole("button", { name: "Menu seznamu" });
+  const sheet = page.getByRole("dialog", { name: "Grilovačka u Nováků" });
   for (const width of [400, 1000]) {
     await menu.evaluate((button: HTMLElement) => button.click());
     await page.setViewportSize({ width, height: 800 });
@@ -39,7 +41,7 @@ test("a sheet may be opening while the window changes its width", async ({ app, 
     await page.goBack();
     await expect(sheet).toBeHidden();
     await expect(page.locator("html.is-desktop")).toHaveCount(width > 768 ? 1 : 0);
-    await expect(page.locator(".page-current h3")).toHaveText("Seznam a");
+    await expectPage(page, "detail", list);
   }
 });
 

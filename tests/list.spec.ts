@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { household } from "../dev/household";
 import type { ListItem, ShoppingList } from "../src/state/types";
 import { expect, test } from "./app";
 
@@ -160,11 +161,20 @@ test("says so when a list is nowhere on the device", async ({ app, page }) => {
   await expect(title(page)).toContainText("Jana");
 });
 
-test("a guest ticks and adds, but not to a locked list", async ({ app, page }) => {
-  const at = (token: string) => `/s/${token.padEnd(16, "0")}`;
+test("a guest ticks and adds, but not to a locked list", async ({ app, page, server }) => {
+  const shared = (serverId: number, locked: boolean) => ({
+    id: `l${serverId}`,
+    serverId,
+    name: "Víkend",
+    locked,
+    items: [item("Mléko", { serverId })],
+  });
+  server.seed({ ...household, lists: [shared(1, false), shared(2, true)] });
+  const at = (shoppingListId: number) =>
+    `/s/${server.call("shopping-lists/GenerateShareLink", { shoppingListId }).token}`;
   const state = { auth: { mode: "none" as const, user: null } };
-  await app.open({ rig: true, at: at("open"), state });
-  await expect(page.getByText("Košík sdílí Petr Dvořák")).toBeVisible();
+  await app.open({ at: at(1), state });
+  await expect(page.getByText("Košík sdílí Jana Nováková")).toBeVisible();
   await expect(button(page, "Přidat kategorii")).toBeDisabled();
   await row(page, "Mléko").click();
   await expect(page.getByRole("banner")).toContainText("1 položek · 100% hotovo");
@@ -174,10 +184,10 @@ test("a guest ticks and adds, but not to a locked list", async ({ app, page }) =
   await page.keyboard.press("Enter");
   await expect(row(page, "Chléb")).toBeVisible();
 
-  await app.open({ rig: true, at: at("locked"), state });
+  await app.open({ at: at(2), state });
   await expect(row(page, "Chléb")).toBeHidden();
   await expect(row(page, "Mléko")).toBeVisible();
   await expect(button(page, "Přidat položku")).toBeHidden();
   await button(page, "Přihlásit se").click();
-  await expect(page.getByText("Přihlášení")).toBeVisible();
+  await expect(page.getByLabel("Heslo")).toBeVisible();
 });

@@ -8,15 +8,15 @@ test("takes a removal back while another tab shows the same list", async ({
 }) => {
   const items = ["Mléko", "Chléb"].map((name) => ({ id: name, name }));
   const state = { lists: [{ id: "l", name: "Víkend", items }], activeListId: "l" };
-  await app.open({ rig: true, at: "/history", state });
+  await app.open({ at: "/list/l", layout: "desktop-v2", state });
   const other = await context.newPage();
-  await other.setViewportSize(layoutSizes.mobile);
+  await other.setViewportSize(layoutSizes["desktop-v2"]);
   await other.goto(page.url());
-  await expect(other.getByRole("listitem")).toHaveCount(2);
+  await expect(other.getByRole("checkbox")).toHaveCount(2);
 
-  await page.getByRole("listitem").filter({ hasText: "Mléko" }).getByText("Smazat").click();
-  await expect(other.getByRole("listitem")).toHaveCount(1);
+  await page.getByRole("button", { name: "Mléko", exact: true }).press("Delete");
+  await expect(other.getByRole("checkbox")).toHaveCount(1);
   await page.getByRole("button", { name: "Vrátit" }).click();
-  await expect(page.getByRole("listitem")).toHaveCount(2);
-  await expect(other.getByRole("listitem")).toHaveCount(2);
+  await expect(page.getByRole("checkbox")).toHaveCount(2);
+  await expect(other.getByRole("checkbox")).toHaveCount(2);
 });

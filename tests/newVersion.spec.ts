@@ -1,19 +1,31 @@
 import { appendFile, cp, mkdtemp, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { skipDataNotice } from "../dev/openApp";
-import { expect, test } from "./app";
+import { startTestServer } from "../local-server/testServer";
+import { buildFolder } from "../scripts/build";
+import { test as base, expect } from "./app";
+
+/** Serves a copy of the build, so that the test can deploy over it. */
+const test = base.extend<{ folder: string }>({
+  // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from the pattern
+  folder: async ({}, use) => {
+    const folder = await mkdtemp(join(tmpdir(), "kvelo-"));
+    await cp(buildFolder, folder, { recursive: true });
+    await use(folder);
+    await rm(folder, { recursive: true });
+  },
+  server: async ({ folder }, use) => {
+    const server = await startTestServer(folder);
+    await use(server);
+    await server.close();
+  },
+});
 
 test.use({ serviceWorkers: "allow" });
 
-test("lets a new version in only when nobody is writing", async ({ page, server }) => {
-  const folder = await mkdtemp(join(tmpdir(), "kvelo-"));
-  await cp("dist-rig", folder, { recursive: true });
-  server.serve(folder);
-
-  await skipDataNotice(page);
-  await page.goto(`${server.url}/#!/list/a/edit`);
-  const name = page.getByRole("textbox", { name: "Název" });
+test("lets a new version in only when nobody is writing", async ({ app, page, folder }) => {
+  await app.open({ at: "/list/l-gril/edit" });
+  const name = page.getByPlaceholder("Název seznamu");
   await name.fill("Víkend");
   await page.evaluate(() => navigator.serviceWorker.ready);
   await appendFile(join(folder, "sw.js"), "// deployed again");
@@ -30,13 +42,11 @@ test("lets a new version in only when nobody is writing", async ({ page, server 
   await expect(name).toHaveValue("Víkend");
 
   const reloaded = page.waitForEvent("load");
-  await page.goBack();
+  await page.getByRole("button", { name: "Uložit" }).first().click();
   await expect(name).toHaveCount(0);
   await page.evaluate(() => {
     Object.defineProperty(document, "visibilityState", { value: "hidden" });
     document.dispatchEvent(new Event("visibilitychange"));
   });
   await reloaded;
-
-  await rm(folder, { recursive: true });
 });

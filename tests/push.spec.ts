@@ -1,5 +1,6 @@
 import { expect, test } from "./app";
 import { androidPhone, type Phone } from "./nativeShell";
+import { expectAddress } from "./pages";
 
 const tap = (phone: Phone, data: object) =>
   phone.emit("PushNotifications", "pushNotificationActionPerformed", {
@@ -15,16 +16,17 @@ test("a tapped message opens the list that was made on this phone", async ({ app
     },
   });
   const registration = page.waitForRequest(/RegisterDeviceToken/);
-  await app.open({ rig: true });
+  await app.open();
   expect((await registration).postDataJSON()).toEqual({
     model: { token: "push-token", platform: "android-local-v1" },
   });
 
   const own = (await app.stored()).lists[0]!;
   await tap(phone, { type: "list.changed", shoppingListId: String(own.serverId) });
-  await expect(page.getByRole("heading", { level: 1 })).toHaveText([`Seznam ${own.id}`]);
+  await expect(page.getByRole("heading", { level: 1 })).toContainText(own.name);
+  await expectAddress(page, `/list/${own.id}`);
   await tap(phone, { type: "list.shared", shoppingListId: "987654" });
-  await expect(page.getByRole("heading", { level: 1 })).toHaveText(["Seznam srv-987654"]);
+  await expectAddress(page, "/list/srv-987654");
 });
 
 test("asks again on the next return, not when the phone's own question closes", async ({
@@ -44,7 +46,7 @@ test("asks again on the next return, not when the phone's own question closes", 
     },
   });
   const comeBack = () => phone.emit("App", "appStateChange", { isActive: true });
-  await app.open({ rig: true });
+  await app.open();
   await expect.poll(() => questions).toBe(1);
   answer({ receive: "denied" });
   await comeBack();

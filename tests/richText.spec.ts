@@ -1,22 +1,22 @@
 import type { Page } from "@playwright/test";
-import { household } from "../dev/household";
 import { type App, expect, test } from "./app";
+import { openRoute } from "./pages";
 
-const [list, ...otherLists] = household.lists;
-
-function withDescription(description: string) {
-  return {
-    rig: true,
-    at: `/list/${list?.id}/item/a/detail`,
-    state: { lists: list ? [{ ...list, description }, ...otherLists] : [] },
-  };
-}
+const withDescription = (description: string) => ({
+  at: "/list/l/edit",
+  state: { lists: [{ id: "l", name: "Víkend", items: [], description }] },
+});
 
 const field = (page: Page) => page.getByRole("textbox", { name: "K čemu je tenhle košík?" });
-const shown = (page: Page) => page.getByRole("article");
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 
-const storedMarkup = async (app: App) => (await app.stored()).lists[0]?.description;
+async function expectSaved(app: App, page: Page, markup: string) {
+  await page.getByRole("button", { name: "Uložit" }).first().click();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expect.poll(async () => (await app.stored()).lists[0]?.description).toBe(markup);
+}
+
+const editAgain = (page: Page) => openRoute(page, "listEdit", { id: "l" });
 
 test("writes a note that stays the same when it is opened again", async ({ app, page }) => {
   await app.open(withDescription(""));
@@ -42,31 +42,28 @@ test("writes a note that stays the same when it is opened again", async ({ app, 
   await page.keyboard.type("Nakonec");
   await press(page, "Nadpis");
   const markup = "Ahoj **svet**_** a lidi** zlatí_!\n\n- Mléko\n- ~~Máslo~~\n\n## Nakonec";
-  expect(await storedMarkup(app)).toBe(markup);
-  await expect(shown(page).getByRole("listitem")).toHaveText(["Mléko", "Máslo"]);
+  await expectSaved(app, page, markup);
+  await expect(page.getByRole("main").getByRole("listitem")).toHaveText(["Mléko", "Máslo"]);
 
-  await page.getByRole("link", { name: "/" }).click();
-  await expect(page.getByRole("heading", { name: "Domů", level: 1 })).toBeVisible();
-  await page.goBack();
+  await editAgain(page);
   await field(page).getByText("Mléko").click();
   await page.keyboard.press("End");
   await page.keyboard.type(" 2 l");
-  expect(await storedMarkup(app)).toBe(markup.replace("Mléko", "Mléko 2 l"));
+  await expectSaved(app, page, markup.replace("Mléko", "Mléko 2 l"));
 });
 
 test("leaves the markup of others alone until someone writes", async ({ app, page }) => {
   const markup = "* a\n* b\n> _c_\n<img src=x onerror=alert(1)>";
   await app.open(withDescription(markup));
   await field(page).getByText("c", { exact: true }).click();
-  await page.getByRole("heading", { name: "Popis", level: 1 }).click();
-  expect(await storedMarkup(app)).toBe(markup);
+  await page.getByPlaceholder("Název seznamu").fill("Neděle");
+  await expectSaved(app, page, markup);
+  await editAgain(page);
   await field(page).getByText("c", { exact: true }).click();
   await page.keyboard.press("End");
   await page.keyboard.press("Enter");
   await page.keyboard.type("d");
-  expect(await storedMarkup(app)).toBe(
-    "- a\n- b\n\n> *c*\n\n> *d*\n\n<img src=x onerror=alert(1)>",
-  );
+  await expectSaved(app, page, "- a\n- b\n\n> *c*\n\n> *d*\n\n<img src=x onerror=alert(1)>");
 });
 
 test("colours text, and makes it plain again", async ({ app, page }) => {
@@ -74,22 +71,27 @@ test("colours text, and makes it plain again", async ({ app, page }) => {
     await press(page, "Barva textu");
     await press(page, name);
   };
+  const editToEnd = async () => {
+    await editAgain(page);
+    await field(page).click();
+    await page.keyboard.press("ControlOrMeta+End");
+  };
   await app.open(withDescription("- pozor\n- **na** schody"));
   await field(page).click();
   await page.keyboard.press("ControlOrMeta+a");
   await color("Červená");
-  expect(await storedMarkup(app)).toBe("- [pozor]{red}\n- [**na** schody]{red}");
-  await page.keyboard.press("ControlOrMeta+End");
-  await page.keyboard.press("ControlOrMeta+Shift+ArrowLeft");
-  await color("Modrá");
-  expect(await storedMarkup(app)).toBe("- [pozor]{red}\n- [**na** ]{red}[schody]{blue}");
-  await color("Modrá");
-  expect(await storedMarkup(app)).toBe("- [pozor]{red}\n- [**na** ]{red}schody");
-  await page.keyboard.press("End");
+  await expectSaved(app, page, "- [pozor]{red}\n- [**na** schody]{red}");
+  for (const lastWord of ["[schody]{blue}", "schody"]) {
+    await editToEnd();
+    await page.keyboard.press("ControlOrMeta+Shift+ArrowLeft");
+    await color("Modrá");
+    await expectSaved(app, page, `- [pozor]{red}\n- [**na** ]{red}${lastWord}`);
+  }
+  await editToEnd();
   await color("Zelená");
-  await expect(shown(page)).toContainText("schodybarevně");
+  await expect(field(page)).toContainText("schodybarevně");
   await page.keyboard.type("!");
-  expect(await storedMarkup(app)).toBe("- [pozor]{red}\n- [**na** ]{red}schody[!]{green}");
+  await expectSaved(app, page, "- [pozor]{red}\n- [**na** ]{red}schody[!]{green}");
 });
 
 test("takes only the text from the clipboard", async ({ app, page, context }) => {
@@ -105,9 +107,11 @@ test("takes only the text from the clipboard", async ({ app, page, context }) =>
   await field(page).click();
   await page.keyboard.press("ControlOrMeta+End");
   await page.keyboard.press("ControlOrMeta+v");
-  expect(await storedMarkup(app)).toBe("Vezmi síťovku\n- mléko\n- chléb");
+  await expect(field(page)).toContainText("síťovku");
   await page.keyboard.press("ControlOrMeta+z");
-  expect(await storedMarkup(app)).toBe("Vezmi");
+  await expect(field(page)).toHaveText("Vezmi");
+  await page.keyboard.press("ControlOrMeta+Shift+z");
+  await expectSaved(app, page, "Vezmi síťovku\n- mléko\n- chléb");
 });
 
 test("refuses what is too long, and lets a text that came too long be shortened", async ({
@@ -122,5 +126,5 @@ test("refuses what is too long, and lets a text that came too long be shortened"
   await page.keyboard.press("Backspace");
   await page.keyboard.press("Backspace");
   await page.keyboard.type("cd");
-  expect(await storedMarkup(app)).toBe(`${"a".repeat(1999)}c`);
+  await expectSaved(app, page, `${"a".repeat(1999)}c`);
 });

@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import { expect, test } from "./app";
+import { expectPage, openRoute } from "./pages";
 
 const content = (page: Page) => page.locator(".page-current .page-content");
 
@@ -9,30 +10,34 @@ async function scrollTo(page: Page, top: number): Promise<void> {
 
 /** Far enough for the router to have thrown the first page away. */
 async function leaveAndReturn(page: Page): Promise<void> {
-  const title = page.locator(".page-current h3");
-  await page.getByRole("link", { name: "/basket" }).dispatchEvent("click");
-  await expect(title).toHaveText("Košík");
-  await page.getByRole("button", { name: "Seznam a" }).click();
-  await expect(title).toHaveText("Seznam a");
+  await openRoute(page, "trash");
+  await expectPage(page, "trash", "/trash");
+  await openRoute(page, "favorites");
+  await expectPage(page, "favorites", "/favorites");
   await page.goBack();
-  await expect(title).toHaveText("Košík");
+  await expectPage(page, "trash", "/trash");
   await page.goBack();
-  await expect(title).toHaveText("Koš");
+  await expectPage(page, "detail", "/list/l");
 }
 
 test("returns to the place in a page whose rows arrive late", async ({ app, page }) => {
-  await app.open({ rig: true, at: "/trash" });
-  await expect(page.getByRole("button", { name: "Řádek 99" })).toBeAttached();
-  await scrollTo(page, 800);
+  // A long list renders its first screen, and the rest afterwards.
+  const items = Array.from({ length: 200 }, (_, row) => ({ id: `i${row}`, name: `Řádek ${row}` }));
+  await app.open({ at: "/list/l", state: { lists: [{ id: "l", name: "Sklad", items }] } });
+  const row = (index: number) => page.getByRole("button", { name: `Řádek ${index}`, exact: true });
+  const offset = () => content(page).evaluate((element) => element.scrollTop);
+  await expect(row(199)).toBeAttached();
+  await scrollTo(page, 5000);
   await leaveAndReturn(page);
-  await expect.poll(() => content(page).evaluate((element) => element.scrollTop)).toBe(800);
+  await expect.poll(offset).toBe(5000);
 
+  await page.keyboard.press("Shift");
   await scrollTo(page, 0);
-  await page.getByRole("button", { name: "Řádek 1", exact: true }).click();
-  await expect(page.getByRole("button", { name: "Řádek 1 znovu" })).toBeAttached();
-  expect(await content(page).evaluate((element) => element.scrollTop)).toBe(0);
+  await row(1).click();
+  await expect(row(1)).toHaveAttribute("aria-pressed", "true");
+  expect(await offset()).toBe(0);
 
   await leaveAndReturn(page);
-  await page.waitForTimeout(300);
-  expect(await content(page).evaluate((element) => element.scrollTop)).toBe(0);
+  await expect(row(199)).toBeAttached();
+  expect(await offset()).toBe(0);
 });

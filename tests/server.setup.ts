@@ -1,6 +1,6 @@
 import { freshBuild } from "../scripts/build";
 
-/** Builds the app, and the shell around the tests' own small pages. Each test serves them itself. */
+/** Builds the app. Each test serves it itself. */
 export default async function buildForTests(): Promise<void> {
-  await Promise.all([freshBuild(), freshBuild("rig")]);
+  await freshBuild();
 }

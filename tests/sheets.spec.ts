@@ -1,14 +1,46 @@
 import type { Locator, Page } from "@playwright/test";
 import { expect, test } from "./app";
+import { expectAddress, expectPage, openPlaceCard, openRoute } from "./pages";
 
 test.use({ hasTouch: true });
 
-/** Taps a button of the sheet or page that is on top. */
-const press = (page: Page, name: string) =>
-  page.locator(".page-current, .sheet-modal").getByRole("button", { name, exact: true }).tap();
+const place = "/map/place/m-doma";
 
-const expectPage = (page: Page, title: string) =>
-  expect(page.getByRole("heading", { level: 3 })).toHaveText([title]);
+// No place has a brief, so its card stays compact.
+test.beforeEach(({ server }) => void server.fault("/api/google-places/", { reply: {} }));
+
+const dialog = (page: Page, name: string) => page.getByRole("dialog", { name });
+const title = (page: Page, name: string) => page.getByRole("heading", { name, exact: true });
+
+/** Taps a button of what lies on top, once that has stopped moving. */
+async function press(page: Page, name: string) {
+  const button = page.getByRole("button", { name, exact: true }).last();
+  await button.scrollIntoViewIfNeeded();
+  await middleAtRest(button);
+  await unlocked(page);
+  await button.tap();
+}
+
+/** From the home page, which is then one step back. */
+async function openMap(page: Page) {
+  await expectPage(page, "home", "/");
+  await openRoute(page, "mapPlaces");
+  await expectPage(page, "map-places", "/map");
+}
+
+async function openPlaceSheet(page: Page) {
+  await expectPage(page, "map-places", "/map");
+  await openRoute(page, "mapPlaceEdit", "m-doma");
+  await expect(title(page, "Detail místa")).toBeInViewport();
+}
+
+/** The place sheet's picker closes and opens this sheet in the same moment. */
+async function openSymbolSheet(page: Page) {
+  await press(page, "Kategorie: Domov");
+  await press(page, "Nová kategorie");
+  await expect(title(page, "Nová kategorie")).toBeInViewport();
+  await expectAddress(page, "/map/category/new");
+}
 
 /** Pulls with one finger over 120 ms. It rests before it lets go, unless it flicks. */
 async function pullByFinger(page: Page, at: Locator, distance: number, flick = false) {
@@ -41,7 +73,8 @@ async function pullByMouse(page: Page, at: Locator, distance: number) {
 async function middleAtRest(at: Locator) {
   await expect(at).toBeInViewport();
   return at.evaluate(async (element) => {
-    const moves = element.closest(".sheet-modal")?.getAnimations() ?? [];
+    const moves =
+      element.closest(".sheet-modal, .overlay-sheet__panel, .map-card")?.getAnimations() ?? [];
     await Promise.allSettled(moves.map((move) => move.finished));
     const { x, y, width, height } = element.getBoundingClientRect();
     return { x: x + width / 2, y: y + height / 2 };
@@ -53,10 +86,10 @@ const unlocked = (page: Page) =>
   expect(page.locator("html")).not.toHaveClass(/overlay-pointer-lock/);
 
 const waysToClose: Record<string, (page: Page, title: Locator) => Promise<unknown>> = {
-  "✕": (page) => page.getByRole("button", { name: "Zavřít" }).last().click(),
+  "✕": (page) => page.locator(".sheet-modal.modal-in .sheet-popup-close").last().click(),
   "the backdrop": async (page) => {
     await unlocked(page);
-    await page.mouse.click(195, 20);
+    await page.mouse.click(195, 4);
   },
   Escape: (page) => page.keyboard.press("Escape"),
   "a pull by finger": (page, title) => pullByFinger(page, title, 90),
@@ -64,230 +97,245 @@ const waysToClose: Record<string, (page: Page, title: Locator) => Promise<unknow
   Back: (page) => page.goBack(),
 };
 
+/** Forms fill a phone's screen, so only a desktop shows their backdrop. */
+const layoutFor = (way: string) => (way === "the backdrop" ? "desktop" : "mobile");
+const waysIn = (layout: string) =>
+  Object.entries(waysToClose).filter(([way]) => layoutFor(way) === layout);
+const layouts = ["mobile", "desktop"] as const;
+
 for (const [way, close] of Object.entries(waysToClose)) {
   test(`${way} closes the top sheet only`, async ({ app, page }) => {
-    await app.open({ rig: true });
-    await press(page, "Mapa");
-    await press(page, "Upravit místo");
-    await press(page, "Vybrat kategorii");
-    const upper = page.getByRole("heading", { name: "Kategorie" });
-    const lower = page.getByRole("heading", { name: "Úprava místa" });
-    await expect(upper).toBeInViewport();
+    await app.open({ layout: layoutFor(way) });
+    await openMap(page);
+    await openPlaceSheet(page);
+    await openSymbolSheet(page);
+    const upper = title(page, "Nová kategorie");
+    const lower = title(page, "Detail místa");
 
     await close(page, upper);
     await expect(upper).toBeHidden();
     await expect(lower).toBeVisible();
-    await expect(page).toHaveURL(/#!\/map\/place\/billa$/);
+    await expectAddress(page, place);
 
     await close(page, lower);
     await expect(lower).toBeHidden();
-    await expectPage(page, "Mapa");
-    await expect(page).toHaveURL(/#!\/map$/);
+    await expectPage(page, "map-places", "/map");
 
     await page.goBack();
-    await expectPage(page, "Domů");
+    await expectPage(page, "home", "/");
   });
 }
 
-test("an overlay under a sheet waits until the sheet is closed", async ({ app, page }) => {
-  await app.open({ rig: true });
-  await press(page, "Mapa");
-  const card = page.getByRole("region", { name: "Karta místa" });
-  const sheet = page.getByRole("heading", { name: "Úprava místa" });
-  await press(page, "Karta místa");
+for (const layout of layouts) {
+  test(`an overlay under a sheet waits until the sheet is closed: ${layout}`, async ({
+    app,
+    page,
+  }) => {
+    await app.open({ layout });
+    await openMap(page);
+    const card = await openPlaceCard(page);
+    const sheet = title(page, "Detail místa");
 
-  for (const close of Object.values(waysToClose)) {
-    await press(page, "Upravit místo");
-    await expect(sheet).toBeInViewport();
-    await close(page, sheet);
-    await expect(sheet).toBeHidden();
-    await expect(card).toBeVisible();
-    await expect(page).toHaveURL(/#!\/map$/);
-  }
+    for (const [, close] of waysIn(layout)) {
+      await press(page, "Upravit místo Doma");
+      await expect(sheet).toBeInViewport();
+      await close(page, sheet);
+      await expect(sheet).toBeHidden();
+      await expect(card).toBeVisible();
+      await expectAddress(page, "/map");
+    }
 
-  await page.goBack();
-  await expect(card).toBeHidden();
-  await expect(page).toHaveURL(/#!\/map$/);
-  await page.goBack();
-  await expectPage(page, "Domů");
-  await press(page, "Seznam a");
-  await expect(page).toHaveURL(/#!\/list\/a$/);
-});
+    await page.goBack();
+    await expect(card).toBeHidden();
+    await expectAddress(page, "/map");
+    await page.goBack();
+    await expectPage(page, "home", "/");
+    await openRoute(page, "detail", { id: "l-vikend" });
+    await expectPage(page, "detail", "/list/l-vikend");
+  });
+}
 
 test("an overlay over a sheet is closed before the sheet", async ({ app, page }) => {
-  await app.open({ rig: true, at: "/map" });
-  await press(page, "Upravit místo");
-  const sheet = page.getByRole("heading", { name: "Úprava místa" });
-  const picker = page.getByRole("region", { name: "Barva" });
-  await press(page, "Barva");
-  const { "✕": button, "the backdrop": backdrop, Escape, Back } = waysToClose;
-  for (const close of [button, backdrop, Escape]) await close?.(page, sheet);
-  await pullByFinger(page, sheet, 90);
-  await expect(sheet).toBeInViewport();
-  await expect(picker).toBeVisible();
-
-  await Back?.(page, sheet);
-  await expect(picker).toBeHidden();
-  await expect(sheet).toBeInViewport();
-  await Back?.(page, sheet);
-  await expect(sheet).toBeHidden();
-  await expect(page).toHaveURL(/#!\/map$/);
-});
-
-test("a sheet with changes asks whichever way it is closed", async ({ app, page }) => {
-  await app.open({ rig: true });
-  await press(page, "Krok");
-  const sheet = page.getByRole("heading", { name: "Krok" });
-  const question = page.getByText("Neuložené změny");
-  await page.getByRole("textbox").fill("Troubu předehřát");
-  for (const [way, close] of Object.entries(waysToClose)) {
-    await close(page, sheet);
-    await expect(question).toBeVisible();
-    await (way === "Escape" ? page.keyboard.press("Escape") : page.goBack());
-    await expect(question).toBeHidden();
+  await app.open({ at: "/map" });
+  await openPlaceSheet(page);
+  const sheet = title(page, "Detail místa");
+  const picker = title(page, "Kategorie místa");
+  const { "✕": _covered, ...ways } = waysToClose;
+  for (const close of Object.values(ways)) {
+    await press(page, "Kategorie: Domov");
+    await expect(picker).toBeInViewport();
+    await close(page, picker);
+    await expect(picker).toBeHidden();
     await expect(sheet).toBeInViewport();
-    await expect(page).toHaveURL(/row\/step\/new$/);
+    await expect(dialog(page, "Detail místa")).not.toHaveAttribute("data-sheet-closing");
+    await expectAddress(page, place);
   }
-  await expect(page.getByRole("textbox")).toHaveValue("Troubu předehřát");
-  await page.getByRole("textbox").fill("");
   await page.goBack();
   await expect(sheet).toBeHidden();
-  await expectPage(page, "Domů");
+  await expectAddress(page, "/map");
 });
+
+for (const layout of layouts) {
+  test(`a sheet with changes asks whichever way it is closed: ${layout}`, async ({ app, page }) => {
+    const recipe = "/recipes/rc-palacinky";
+    await app.open({ layout, at: recipe });
+    await expect(page.getByText("Hladká mouka")).toBeVisible();
+    await openRoute(page, "recipeRow", { id: "rc-palacinky", kind: "step" });
+    const sheet = title(page, "Nový krok");
+    const question = page.getByText("Neuložené změny");
+    await page.getByRole("textbox").fill("Troubu předehřát");
+    for (const [way, close] of waysIn(layout)) {
+      await close(page, sheet);
+      await expect(question).toBeVisible();
+      await (way === "Escape" ? page.keyboard.press("Escape") : page.goBack());
+      await expect(question).toBeHidden();
+      await expect(sheet).toBeInViewport();
+      await expectAddress(page, `${recipe}/row/step/new`);
+    }
+    await expect(page.getByRole("textbox")).toHaveValue("Troubu předehřát");
+    await page.getByRole("textbox").fill("");
+    await page.goBack();
+    await expect(sheet).toBeHidden();
+    await expectAddress(page, recipe);
+  });
+}
 
 test("an overlay that closes lets the navigation of the same moment through", async ({
   app,
   page,
 }) => {
-  await app.open({ rig: true });
-  await press(page, "Mapa");
+  await app.open({ at: "/basket" });
+  await expectPage(page, "basket", "/basket");
+  await openRoute(page, "home");
   for (const _ of ["first", "from the cache"]) {
-    await press(page, "Hledání");
-    await press(page, "Seznam b");
-    await expectPage(page, "Seznam b");
-    await expect(page).toHaveURL(/#!\/list\/b$/);
+    await expectPage(page, "home", "/");
+    await press(page, "Hledat");
+    await page.getByRole("textbox", { name: "Hledat" }).fill("grilovacka");
+    await dialog(page, "Hledat").getByRole("button", { name: "Grilovačka" }).first().tap();
+    await expectPage(page, "detail", "/list/l-gril");
     await page.goBack();
-    await expectPage(page, "Mapa");
-    await expect(page).toHaveURL(/#!\/map$/);
   }
+  await expectPage(page, "home", "/");
   await page.goBack();
-  await expectPage(page, "Domů");
+  await expectPage(page, "basket", "/basket");
 });
 
 test("an overlay waits on its page while the user looks at another", async ({ app, page }) => {
-  await app.open({ rig: true });
-  await press(page, "Mapa");
-  await press(page, "Karta místa");
-  await press(page, "Seznam a");
-  await expectPage(page, "Seznam a");
+  await app.open();
+  await openMap(page);
+  const card = await openPlaceCard(page);
+  await openRoute(page, "detail", { id: "l-gril" });
+  await expectPage(page, "detail", "/list/l-gril");
   await page.goBack();
-  await expectPage(page, "Mapa");
-  await expect(page.getByRole("region", { name: "Karta místa" })).toBeVisible();
+  await expectPage(page, "map-places", "/map");
+  await expect(card).toBeVisible();
   await page.goBack();
-  await expect(page.getByRole("region", { name: "Karta místa" })).toBeHidden();
+  await expect(card).toBeHidden();
   await page.goBack();
-  await expectPage(page, "Domů");
+  await expectPage(page, "home", "/");
 });
 
 test("a reload under an open overlay leaves no dead step back", async ({ app, page }) => {
-  await app.open({ rig: true });
-  await press(page, "Mapa");
-  await press(page, "Karta místa");
+  await app.open();
+  await openMap(page);
+  await openPlaceCard(page);
   await page.reload();
-  await expectPage(page, "Mapa");
+  await expectPage(page, "map-places", "/map");
   await page.goBack();
-  await expectPage(page, "Domů");
+  await expectPage(page, "home", "/");
 });
 
 test("the page under a sheet stays the current one", async ({ app, page }) => {
-  await app.open({ rig: true });
-  await press(page, "Mapa");
-  await expectPage(page, "Mapa");
-  await press(page, "Upravit místo");
-  await expect(page.getByRole("dialog", { name: "Úprava místa" })).toBeVisible();
-  const under = page.locator(".page").filter({ has: page.locator("h3", { hasText: "Mapa" }) });
-  await under.evaluate(({ classList }) => classList.replace("page-current", "page-previous"));
-  await expect(under).toHaveClass(/page-current/);
-  await expectPage(page, "Mapa");
+  await app.open();
+  await openMap(page);
+  await openPlaceSheet(page);
+  await page
+    .locator(".page-current")
+    .evaluate(({ classList }) => classList.replace("page-current", "page-previous"));
+  await expectPage(page, "map-places", place);
 });
 
 test("a double tap closes one sheet only", async ({ app, page }) => {
-  await app.open({ rig: true, at: "/map" });
-  const lower = page.getByRole("heading", { name: "Úprava místa" });
-  for (const button of ["Zavřít", "Uložit"]) {
-    await press(page, "Upravit místo");
-    await page.getByRole("button", { name: button }).dblclick();
+  await app.open({ layout: "desktop", at: "/map" });
+  const lower = dialog(page, "Detail místa");
+  for (const name of ["Zrušit", "Uložit"]) {
+    await openPlaceSheet(page);
+    await lower.getByRole("button", { name }).first().dblclick();
     await expect(lower).toBeHidden();
-    await expect(page).toHaveURL(/#!\/map$/);
+    await expectAddress(page, "/map");
   }
-  await press(page, "Upravit místo");
-  await press(page, "Vybrat kategorii");
-  await expect(page.getByRole("heading", { name: "Kategorie" })).toBeInViewport();
+  await openPlaceSheet(page);
+  await openSymbolSheet(page);
+  await middleAtRest(title(page, "Nová kategorie"));
   await unlocked(page);
-  await page.mouse.dblclick(195, 20);
-  await expect(page.getByRole("heading", { name: "Kategorie" })).toBeHidden();
-  await page.waitForTimeout(100);
+  await page.mouse.dblclick(195, 4);
+  await expect(title(page, "Nová kategorie")).toBeHidden();
+  await unlocked(page);
+  await expectAddress(page, place);
   await expect(lower).toBeVisible();
 });
 
 test("content in a sheet is pressed by mouse and scrolled by finger", async ({ app, page }) => {
-  await app.open({ rig: true, at: "/map" });
-  await press(page, "Upravit místo");
-  await press(page, "Vybrat kategorii");
-  const third = page.getByRole("button", { name: "Kategorie 3", exact: true });
-  await middleAtRest(third);
-  await third.click();
-  await expect(page.getByRole("status")).toHaveText("Vybráno: 3");
-
-  const panel = page.locator(".routed-sheet-panel").last();
+  const categories = Array.from({ length: 60 }, (_, index) => ({
+    key: `c${index}`,
+    name: `Regál ${index}`,
+  }));
+  await app.open({ at: "/list/l-lekarna", state: { categories } });
+  await press(page, "Přidat kategorii");
+  const row = (index: number) =>
+    page.getByRole("button", { name: `📦 Regál ${index}`, exact: true });
+  const panel = page.locator(".routed-sheet-panel");
   const scrolled = () => panel.evaluate((element) => element.scrollTop);
-  await pullByFinger(page, third, -120);
+  await pullByFinger(page, row(3), -120);
   expect(await scrolled()).toBeGreaterThan(90);
   expect(await scrolled()).toBeLessThan(125);
-  await pullByFinger(page, page.getByRole("button", { name: "Kategorie 8" }), -120, true);
+  await pullByFinger(page, row(8), -120, true);
   await expect.poll(scrolled).toBeGreaterThan(300);
-  await expect(page.getByRole("status")).toHaveText("Vybráno: 3");
 
-  await panel.evaluate((element) => element.scrollTo(0, 0));
-  await pullByFinger(page, page.getByRole("textbox", { name: "Poznámka" }), -120);
-  await expect.poll(scrolled).toBeGreaterThan(90);
+  // Neither pull has pressed its row.
+  await row(59).click();
+  await expect(page.getByText("Kategorie „Regál 59“ přidána")).toBeVisible();
 });
 
-test("a picker in a sheet grows, shrinks and closes under the finger", async ({ app, page }) => {
-  await app.open({ rig: true, at: "/map" });
-  await press(page, "Upravit místo");
-  await press(page, "Symbol");
-  const picker = page.getByRole("region", { name: "Symbol" });
-  const title = picker.getByRole("heading");
-  for (const [pull, shown] of [
-    [-30, "Nejčastější"],
-    [-60, "Všechny"],
-    [60, "Nejčastější"],
-    [30, "Nejčastější"],
+test("a sheet is scrolled by a finger on its text area", async ({ app, page }) => {
+  await app.open({ at: "/recipes/rc-palacinky/row/step/rc-palacinky-krok-1" });
+  await page.setViewportSize({ width: 390, height: 260 });
+  await pullByFinger(page, page.getByRole("textbox"), -100);
+  const panel = page.locator(".routed-sheet-panel");
+  await expect.poll(() => panel.evaluate((element) => element.scrollTop)).toBeGreaterThan(30);
+});
+
+test("the place card grows, shrinks and closes under the finger", async ({ app, page }) => {
+  await app.open({ at: "/map" });
+  const card = await openPlaceCard(page);
+  for (const [pull, expanded] of [
+    [-30, false],
+    [-60, true],
+    [60, false],
+    [30, false],
   ] as const) {
-    await pullByFinger(page, title, pull);
-    await expect(title).toHaveText(shown);
+    await pullByFinger(page, title(page, "Doma"), pull);
+    await expect(card).toHaveAttribute("data-expanded", String(expanded));
   }
-  await pullByFinger(page, title, 60);
-  await expect(picker).toBeHidden();
-  const sheet = page.getByRole("dialog", { name: "Úprava místa" });
-  expect(await sheet.getAttribute("data-sheet-closing")).toBeNull();
+  await pullByFinger(page, title(page, "Doma"), 60);
+  await expect(card).toBeHidden();
 });
 
 test("the keyboard goes on in an open sheet, and where it was afterwards", async ({
   app,
   page,
 }) => {
-  await app.open({ rig: true, layout: "desktop-v2", at: "/map" });
-  const opener = page.getByRole("button", { name: "Upravit místo" });
-  await opener.focus();
-  await page.keyboard.press("Enter");
-  await expect(page.getByRole("dialog", { name: "Úprava místa" })).toBeFocused();
+  await app.open({ layout: "desktop", at: "/list/l-gril" });
+  const opener = page.getByRole("button", { name: "Menu seznamu" });
+  const sheet = dialog(page, "Grilovačka u Nováků");
+  await opener.press("Enter");
+  await expect(sheet).toBeFocused();
   await page.keyboard.press("Tab");
-  await expect(page.getByRole("button", { name: "Uložit" })).toBeFocused();
-  await page.keyboard.press("Shift+Tab");
-  await page.keyboard.press("Shift+Tab");
-  await expect(page.getByRole("dialog", { name: "Úprava místa" })).toBeFocused();
+  await expect(sheet.getByRole("button", { name: "Kopírovat" })).toBeFocused();
+  for (let step = 0; step < 3; step += 1) {
+    await page.keyboard.press("Shift+Tab");
+    await expect(sheet.locator(":scope:focus, :focus")).toHaveCount(1);
+  }
   await page.keyboard.press("Escape");
   await expect(opener).toBeFocused();
 });

@@ -1,44 +1,70 @@
 import type { Page } from "@playwright/test";
-import { household } from "../dev/household";
+import { emptyHousehold, household } from "../dev/household";
+import { layoutSizes } from "../dev/openApp";
 import { expect, test } from "./app";
 import { androidPhone } from "./nativeShell";
+import { openRoute } from "./pages";
 
-const start = { rig: true, at: "/favorites" };
-const list = (name: string) => ({ id: name, name, items: [] });
-// With the lists on the device only, no server can make up for what storage loses.
-const state = { lists: [list("Víkend")], prefs: { localListsOnly: true }, auth: household.auth };
+const list = (...names: string[]) => ({
+  id: "l",
+  name: "Víkend",
+  items: names.map((name, sortOrder) => ({ id: name, name, sortOrder })),
+});
+const state = {
+  lists: [list("Mléko")],
+  activeListId: "l",
+  // With the lists on the device only, no server can make up for what storage loses.
+  prefs: { localListsOnly: true, quickAdd: true },
+  auth: household.auth,
+};
+const start = { at: "/list/l", state };
 
-const add = (page: Page) => page.getByRole("button", { name: "Přidat" }).click();
-const lists = (page: Page) => page.locator(".page-current").getByRole("listitem");
+async function add(page: Page, name: string) {
+  await page.getByLabel("Název nové položky").fill(name);
+  await page.keyboard.press("Enter");
+}
+
+const expectItems = (page: Page, names: string[]) =>
+  expect
+    .poll(async () => (await page.locator(".page-current .item-name").allInnerTexts()).sort())
+    .toEqual(names.toSorted());
 
 test("keeps a change over a reload and shows it in other tabs", async ({ app, page, context }) => {
-  await app.open({ ...start, state });
+  await app.open(start);
   const other = await context.newPage();
+  await other.setViewportSize(layoutSizes.mobile);
   await other.goto(page.url());
-  await add(page);
-  await expect(lists(other)).toHaveText(["Víkend", "Nový 2"]);
-  await add(other);
-  await expect(lists(page)).toHaveText(["Víkend", "Nový 2", "Nový 3"]);
+  await add(page, "Chléb");
+  await expectItems(other, ["Mléko", "Chléb"]);
+  await add(other, "Máslo");
+  await expectItems(page, ["Mléko", "Chléb", "Máslo"]);
   await page.reload();
-  await expect(lists(page)).toHaveText(["Víkend", "Nový 2", "Nový 3"]);
+  await expectItems(page, ["Mléko", "Chléb", "Máslo"]);
 });
 
 test("keeps a change of a large tree that is reloaded at once", async ({ app, page }) => {
   const items = Array.from({ length: 10_000 }, (_, i) => ({ id: `i${i}`, name: `Položka ${i}` }));
-  await app.open({ ...start, state: { ...state, lists: [{ ...list("Velký"), items }] } });
-  await expect(lists(page)).toHaveText(["Velký"]);
-  await page.getByRole("button", { name: "Přidat" }).evaluate((button: HTMLElement) => {
+  const lists = [...state.lists, { id: "large", name: "Velký", items }];
+  await app.open({ at: "/favorites", state: { ...state, lists } });
+  const addCarrot = page.getByRole("button", { name: "Přidat" }).first();
+  await expect(addCarrot).toBeVisible();
+  const reloaded = page.waitForEvent("load");
+  await addCarrot.evaluate((button: HTMLElement) => {
     button.click();
     location.reload();
   });
-  await expect(lists(page)).toHaveText(["Velký", "Nový 2"]);
+  await reloaded;
+  await expect(addCarrot).toBeVisible();
+  await openRoute(page, "detail", { id: "l" });
+  await expectItems(page, ["Mléko", "Mrkev"]);
 });
 
 test("goes on with a full device and says so once, and stores it all when the page is left", async ({
   app,
   page,
 }) => {
-  await app.open({ ...start, state });
+  await app.open(start);
+  await expectItems(page, ["Mléko"]);
   await page.evaluate(() => {
     const { setItem } = Storage.prototype;
     Storage.prototype.setItem = function (key, text) {
@@ -47,16 +73,16 @@ test("goes on with a full device and says so once, and stores it all when the pa
     };
   });
   const told = page.getByText("Úložiště zařízení je plné — poslední změny se nemusely uložit.");
-  await add(page);
+  await add(page, "Chléb");
   await expect(told).toBeVisible();
-  await expect(told).toBeHidden({ timeout: 10_000 });
-  await add(page);
-  await expect(lists(page)).toHaveText(["Víkend", "Nový 2", "Nový 3"]);
+  await expect(told).toBeHidden({ timeout: 20_000 });
+  await add(page, "Máslo");
+  await expectItems(page, ["Mléko", "Chléb", "Máslo"]);
   await expect(told).toBeHidden();
 
   await page.evaluate(() => Object.assign(window, { name: "room" }));
   await page.reload();
-  await expect(lists(page)).toHaveText(["Víkend", "Nový 2", "Nový 3"]);
+  await expectItems(page, ["Mléko", "Chléb", "Máslo"]);
 });
 
 test("starts anew from the server when the stored text is damaged", async ({ app, page }) => {
@@ -67,12 +93,13 @@ test("starts anew from the server when the stored text is damaged", async ({ app
 });
 
 test("shows a preview without leaving a trace on the device", async ({ app, page, server }) => {
-  await app.open({ ...start, state });
+  await app.open(start);
   await page.goto(`${server.url}/nahled`);
   await expect.poll(() => new URL(page.url()).pathname).toBe("/");
-  await page.goto(`${server.url}/#!/favorites`);
-  await add(page);
-  await expect(lists(page)).toHaveText(["Nový 1"]);
+  await page.goto(`${server.url}/#!/list/new`);
+  await page.getByPlaceholder("Název seznamu").fill("Na zkoušku");
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("heading", { name: "Na zkoušku" })).toBeVisible();
   expect((await app.stored()).lists).toEqual(state.lists);
 });
 
@@ -81,11 +108,14 @@ test("keeps a second copy in the phone and starts from the one with more unsent 
   page,
 }) => {
   const phone = await androidPhone(page);
-  const inPhone = () => JSON.parse(phone.stored.get("kvelo_v1") ?? "{}").lists?.length;
-  phone.stored.set("kvelo_v1", JSON.stringify({ ...state, lists: [list("Chata"), list("Dům")] }));
-  await app.open({ ...start, state });
-  await expect(lists(page)).toHaveText(["Chata", "Dům"]);
+  const inPhone = () => JSON.parse(phone.stored.get("kvelo_v1") ?? "{}").lists?.[0].items.length;
+  phone.stored.set(
+    "kvelo_v1",
+    JSON.stringify({ ...emptyHousehold, ...state, lists: [list("Sůl", "Pepř")] }),
+  );
+  await app.open(start);
+  await expectItems(page, ["Sůl", "Pepř"]);
 
-  await add(page);
+  await add(page, "Kmín");
   await expect.poll(inPhone).toBe(3);
 });

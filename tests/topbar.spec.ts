@@ -53,7 +53,6 @@ function list(name: string, count: number, done: number): ShoppingList {
 test("the side navigation leads to the pages and the open lists", async ({ app, page }) => {
   const open = Array.from({ length: 13 }, (_, position) => `Nákup ${position + 1}`);
   await app.open({
-    rig: true,
     layout: "desktop",
     state: {
       lists: [list("Hotový", 1, 1), ...open.map((name) => list(name, 0, 0))],
@@ -75,7 +74,7 @@ test("the side navigation leads to the pages and the open lists", async ({ app, 
   await expect(current).toHaveText("Seznam3");
   await button(page, "Nákup 12").click();
   await expect(current).toHaveText("Nákup 12");
-  await expect(title(page)).toHaveText("Seznam Nákup 12");
+  await expect(title(page)).toContainText("Nákup 12");
   await menu.getByRole("button", { name: "Košíky" }).click();
   await expect(current).toHaveText("Košíky");
 });

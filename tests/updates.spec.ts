@@ -1,4 +1,7 @@
+import { readdirSync, readFileSync } from "node:fs";
+import { join } from "node:path";
 import type { Page } from "@playwright/test";
+import { buildFolder } from "../scripts/build";
 import { expect, test } from "./app";
 import { androidPhone } from "./nativeShell";
 
@@ -9,6 +12,29 @@ const newVersion = {
   apkUrl: "https://kvelo.example/kvelo-2351.apk",
   notes: "Rychlejší košíky\nNové obrázky zboží",
 };
+
+const settings = {
+  VITE_UPDATE_SERVER: "/updates",
+  VITE_DOWNLOAD_PAGE: "https://kvelo.example/stahnout",
+};
+
+// Vite leaves a variable that isn't set as a property read in the bundle. Putting its value there
+// is what a build with these settings does, and saves that second build.
+test.beforeEach(async ({ page }) => {
+  const unset = new RegExp(`[\\w$]+\\.(${Object.keys(settings).join("|")})\\b`, "g");
+  const assets = join(buildFolder, "assets");
+  const chunk = readdirSync(assets)
+    .filter((file) => file.endsWith(".js"))
+    .map((file) => ({ file, code: readFileSync(join(assets, file), "utf8") }))
+    .find(({ code }) => code.match(unset));
+  if (!chunk) throw new Error(`Build without ${Object.keys(settings).join(" and ")}.`);
+  const body = chunk.code.replace(unset, (_, name: keyof typeof settings) =>
+    JSON.stringify(settings[name]),
+  );
+  await page.route(`**/assets/${chunk.file}`, (route) =>
+    route.fulfill({ body, contentType: "text/javascript" }),
+  );
+});
 
 const minutes = (count: number) => count * 60_000;
 const prompt = (page: Page) => page.getByRole("dialog");
@@ -35,7 +61,7 @@ test("offers, downloads and installs a new version from the update server", asyn
       },
     },
   });
-  await app.open({ rig: true });
+  await app.open();
   await expect(prompt(page)).toHaveAccessibleName("Je tu nová verze");
   await expect(prompt(page)).toContainText("Máš 1.2350, venku je 1.2351 — stačí stáhnout.");
   await expect(prompt(page)).toContainText("Nové obrázky zboží");
@@ -58,7 +84,7 @@ test("keeps quiet for a day about a version that was put off", async ({ app, pag
   const phone = await androidPhone(page, {
     AppUpdate: { fetchLatest: () => ({ status: 200, data: latest }) },
   });
-  await app.open({ rig: true });
+  await app.open();
   await expect(prompt(page)).toBeVisible();
   // The same as "Později".
   await phone.emit("App", "backButton", { canGoBack: true });
@@ -89,7 +115,7 @@ test("waits for a slow line, and tells when nothing comes any more", async ({ ap
       downloadApk: () => new Promise(() => {}),
     },
   });
-  await app.open({ rig: true });
+  await app.open();
   await press(page, "Aktualizovat");
   for (const percent of [1, 2, 3]) {
     await page.clock.runFor(minutes(4));
@@ -131,7 +157,7 @@ test("lets nobody past a mandatory update, also offline", async ({ app, page }) 
       },
     },
   });
-  await app.open({ rig: true, at: "/calendar" });
+  await app.open({ at: "/calendar" });
   await expect(prompt(page)).toHaveAccessibleName("Aktualizace je nutná");
   await expect(prompt(page).getByRole("button")).toHaveText(["Aktualizovat"]);
 
@@ -169,7 +195,7 @@ test("takes an update from Google Play, from the offer to the restart", async ({
       completePlayUpdate: () => void called.push("complete"),
     },
   });
-  await app.open({ rig: true });
+  await app.open();
   await expect(prompt(page)).toContainText(
     "Máš 1.2350, v Google Play je 1.2351 — aktualizace proběhne přímo tady.",
   );
@@ -197,7 +223,7 @@ test("a browser only tells of its start", async ({ app, page }) => {
     const { pathname, searchParams } = new URL(request.url());
     if (pathname === "/updates/download/diag") pings.push(searchParams);
   });
-  await app.open({ rig: true });
+  await app.open();
   await expect.poll(() => pings.length).toBe(1);
   expect(Object.fromEntries(pings[0] ?? [])).toEqual({
     s: expect.stringMatching(/^[0-9a-z]{6}$/),
@@ -227,7 +253,7 @@ for (const channel of ["sideload", "play"]) {
         }),
       },
     });
-    await app.open({ rig: true, at: "/profile" });
+    await app.open({ at: "/profile" });
     await press(page, "Později");
     await expect(page.getByText("Verze aplikace v1.2350-beta")).toBeVisible();
     await expect(page.getByText(/^Nainstalováno v1.2350-beta · .* v1.2351$/)).toBeVisible();

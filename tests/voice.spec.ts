@@ -200,7 +200,7 @@ test.describe("the queue", () => {
 
 test("places dictated on the map are saved once confirmed", async ({ app, page }) => {
   const mic = await fakeMicrophone(page);
-  await app.open({ rig: true, at: "/map", state: { mapPlaces: [] } });
+  await app.open({ at: "/map", state: { mapPlaces: [] } });
   await dictate(page, mic, "drogerie Pivoňka a Albert");
   await button(page, /^Albert/).click();
   await button(page, "Přidat na mapu (1)").click();

@@ -3,21 +3,26 @@ import { useEffect, useState } from "react";
 const scrollDeltaMinPx = 8;
 const scrollHideAfterPx = 24;
 const scrollContainer = ".page-content, .cal-body, .cal-week-scroller";
+const scrollInputs = ["touchmove", "wheel", "keydown"];
 
 /** Whether the user is scrolling down, so that a bar can make room. Another page brings it back. */
 export function useHideOnScroll(resetKey: string): boolean {
   const [hidden, setHidden] = useState(false);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the key says when to start anew
-  useEffect(() => setHidden(false), [resetKey]);
-
   useEffect(() => {
+    setHidden(false);
     let tracked: Element | undefined;
     let anchor = 0;
+    // A page that opens also scrolls itself: to today, or to where it was left.
+    let userHasScrolled = false;
+    const onInput = () => {
+      userHasScrolled = true;
+    };
     const onScroll = ({ target }: Event) => {
       if (!(target instanceof Element) || !target.matches(scrollContainer)) return;
       const offset = target.scrollTop;
-      if (target !== tracked) {
+      if (target !== tracked || !userHasScrolled) {
         tracked = target;
         anchor = offset;
         setHidden(false);
@@ -28,9 +33,12 @@ export function useHideOnScroll(resetKey: string): boolean {
       anchor = offset;
       setHidden(delta > 0 && offset > scrollHideAfterPx);
     };
-    document.addEventListener("scroll", onScroll, { capture: true, passive: true });
-    return () => document.removeEventListener("scroll", onScroll, { capture: true });
-  }, []);
+    const ended = new AbortController();
+    const options = { capture: true, passive: true, signal: ended.signal };
+    for (const type of scrollInputs) document.addEventListener(type, onInput, options);
+    document.addEventListener("scroll", onScroll, options);
+    return () => ended.abort();
+  }, [resetKey]);
 
   return hidden;
 }

@@ -10,10 +10,10 @@ export type PageLoader = () => Promise<PageModule | undefined>;
 type PageTable = ReadonlyMap<string, PageLoader>;
 
 // A new page is only a new file: each folder's table fills itself from the file names in it.
-const mobilePages = byPageName(import.meta.glob<PageModule>("@pages/mobile/*Page.tsx"));
-const desktopPages = byPageName(import.meta.glob<PageModule>("@pages/desktop/*Page.tsx"));
+const mobilePages = byPageName(import.meta.glob<PageModule>("../../pages/mobile/*Page.tsx"));
+const desktopPages = byPageName(import.meta.glob<PageModule>("../../pages/desktop/*Page.tsx"));
 export const desktopV2Pages = byPageName(
-  import.meta.glob<PageModule>("@pages/desktop-v2/*Page.tsx"),
+  import.meta.glob<PageModule>("../../pages/desktop-v2/*Page.tsx"),
 );
 
 function byPageName(files: Record<string, PageLoader>): PageTable {

@@ -1,5 +1,0 @@
-import { RigPage } from "../../RigPage";
-
-export default function BasketPage() {
-  return <RigPage title="Košík" />;
-}

@@ -1,5 +1,0 @@
-import { RigPage } from "../../RigPage";
-
-export default function BasketsPage() {
-  return <RigPage title="Košíky" />;
-}

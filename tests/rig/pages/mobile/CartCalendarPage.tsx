@@ -1,5 +1,0 @@
-import { RigPage } from "../../RigPage";
-
-export default function CartCalendarPage() {
-  return <RigPage title="Kalendář seznamu" />;
-}

@@ -1,1 +1,0 @@
-export { AddressSheet as default } from "../../AddressPage";

@@ -1,5 +1,0 @@
-import { RigPage } from "../../RigPage";
-
-export default function NotificationsPage() {
-  return <RigPage title="Notifikace" />;
-}

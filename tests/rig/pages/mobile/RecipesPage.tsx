@@ -1,1 +1,0 @@
-export { AddressPage as default } from "../../AddressPage";
