@@ -1,6 +1,6 @@
 import { AnimatePresence, motion } from "motion/react";
 import { Dialog } from "radix-ui";
-import { type ReactElement, useEffect, useRef } from "react";
+import { type ReactElement, useEffect, useLayoutEffect, useRef } from "react";
 import { useOverlayBackClose } from "../sheets/useOverlayBackClose";
 import { motionEase } from "./animation";
 import "./base";
@@ -30,9 +30,15 @@ export function Modal({
   const backdrop = useRef<HTMLDivElement>(null);
   const box = useRef<HTMLDivElement>(null);
 
+  // In a layout effect: by the time of the other effects, a form has focused its first field.
+  const focusedBefore = useRef<Element | null>(null);
+  useLayoutEffect(() => {
+    if (open) focusedBefore.current = document.activeElement;
+  }, [open]);
+
   useEffect(() => {
     if (!open) return;
-    const opener = document.activeElement;
+    const opener = focusedBefore.current;
     return () => {
       const { activeElement } = document;
       // Unless the closing has already sent the focus somewhere else.
