@@ -4,7 +4,8 @@ import { expectAddress, expectPage, openRoute } from "./pages";
 
 const phone = ".bottom-nav";
 const dock = ".desk-dock";
-const deskSwitch = ".desk-cart-switch";
+// A list has a switch of its own in its page.
+const deskSwitch = ".desk-cart-switch:not(.page *)";
 
 /** What can be pressed there beside the buttons of every page, by name. The chosen tab or view has a star. */
 const offered = (page: Page, bar: string) =>

@@ -8,7 +8,14 @@ const row = (page: Page, name: string) => page.getByRole("button", { name, exact
 
 const onList = { layout: "desktop-v2", at: "/list/l-gril" } as const;
 const listOf = (names: string[]) => ({
-  lists: [{ id: "l-gril", name: "Gril", items: names.map((name) => ({ id: name, name })) }],
+  lists: [
+    {
+      id: "l-gril",
+      serverId: 1,
+      name: "Gril",
+      items: names.map((name, at) => ({ id: name, serverId: at + 1, sortOrder: at, name })),
+    },
+  ],
 });
 
 test.describe("the command palette", () => {

@@ -77,7 +77,7 @@ test("the way up leads where the user came from, and leaves no dead step", async
   app,
   page,
 }) => {
-  await app.open({ at: "/baskets", state: subItemsOnPages });
+  await app.open({ layout: "desktop", width: 390, at: "/baskets", state: subItemsOnPages });
   await openList(page);
   await openSubItems(page);
   await press(page, "Zpět");
@@ -86,7 +86,6 @@ test("the way up leads where the user came from, and leaves no dead step", async
   await expectPage(page, "baskets", "/baskets");
   await openList(page);
   // A new layout knows no pages before this one.
-  await page.evaluate(() => history.replaceState(history.state, "", `?v2=0${location.hash}`));
   await page.setViewportSize({ width: 1024, height: 768 });
   await expect(page.locator("html")).toHaveClass(/is-desktop/);
   await expectPage(page, "detail", list);

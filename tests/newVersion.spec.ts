@@ -24,6 +24,8 @@ const test = base.extend<{ folder: string }>({
 test.use({ serviceWorkers: "allow" });
 
 test("lets a new version in only when nobody is writing", async ({ app, page, folder }) => {
+  // The worker first caches the whole build.
+  test.slow();
   await app.open({ at: "/list/l-gril/edit" });
   const name = page.getByPlaceholder("Název seznamu");
   await name.fill("Víkend");

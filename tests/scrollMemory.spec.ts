@@ -22,8 +22,16 @@ async function leaveAndReturn(page: Page): Promise<void> {
 
 test("returns to the place in a page whose rows arrive late", async ({ app, page }) => {
   // A long list renders its first screen, and the rest afterwards.
-  const items = Array.from({ length: 200 }, (_, row) => ({ id: `i${row}`, name: `Řádek ${row}` }));
-  await app.open({ at: "/list/l", state: { lists: [{ id: "l", name: "Sklad", items }] } });
+  const items = Array.from({ length: 200 }, (_, row) => ({
+    id: `i${row}`,
+    serverId: row + 1,
+    sortOrder: row,
+    name: `Řádek ${row}`,
+  }));
+  await app.open({
+    at: "/list/l",
+    state: { lists: [{ id: "l", serverId: 1, name: "Sklad", items }] },
+  });
   const row = (index: number) => page.getByRole("button", { name: `Řádek ${index}`, exact: true });
   const offset = () => content(page).evaluate((element) => element.scrollTop);
   await expect(row(199)).toBeAttached();

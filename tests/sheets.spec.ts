@@ -286,15 +286,19 @@ test("content in a sheet is pressed by mouse and scrolled by finger", async ({ a
     page.getByRole("button", { name: `📦 Regál ${index}`, exact: true });
   const panel = page.locator(".routed-sheet-panel");
   const scrolled = () => panel.evaluate((element) => element.scrollTop);
+  await middleAtRest(row(1));
+  await row(1).click();
+  await expect(page.getByText("Kategorie „Regál 1“ přidána")).toBeVisible();
+  await expect(panel).toHaveCount(0);
+
+  await press(page, "Přidat kategorii");
   await pullByFinger(page, row(3), -120);
   expect(await scrolled()).toBeGreaterThan(90);
   expect(await scrolled()).toBeLessThan(125);
   await pullByFinger(page, row(8), -120, true);
   await expect.poll(scrolled).toBeGreaterThan(300);
-
-  // Neither pull has pressed its row.
-  await row(59).click();
-  await expect(page.getByText("Kategorie „Regál 59“ přidána")).toBeVisible();
+  const [list] = (await app.stored()).lists.filter(({ id }) => id === "l-lekarna");
+  expect(JSON.stringify(list), "no pull has pressed its row").not.toMatch(/"c[38]"/);
 });
 
 test("a sheet is scrolled by a finger on its text area", async ({ app, page }) => {
