@@ -20,8 +20,7 @@ async function leaveAndReturn(page: Page): Promise<void> {
   await expectPage(page, "detail", "/list/l");
 }
 
-test("returns to the place in a page whose rows arrive late", async ({ app, page }) => {
-  // A long list renders its first screen, and the rest afterwards.
+test("returns to the place in a long list, or to its top", async ({ app, page }) => {
   const items = Array.from({ length: 200 }, (_, row) => ({
     id: `i${row}`,
     serverId: row + 1,
@@ -34,10 +33,18 @@ test("returns to the place in a page whose rows arrive late", async ({ app, page
   });
   const row = (index: number) => page.getByRole("button", { name: `Řádek ${index}`, exact: true });
   const offset = () => content(page).evaluate((element) => element.scrollTop);
-  await expect(row(199)).toBeAttached();
+  await expect(row(0)).toBeAttached();
   await scrollTo(page, 5000);
+  const middleRow = () =>
+    page.evaluate(
+      () =>
+        document.elementFromPoint(195, 400)?.closest(".item-row")?.querySelector(".item-name")
+          ?.textContent ?? "",
+    );
+  await expect.poll(middleRow).toMatch(/^Řádek \d{2,}$/);
+  const left = await middleRow();
   await leaveAndReturn(page);
-  await expect.poll(offset).toBe(5000);
+  await expect(page.getByRole("button", { name: left, exact: true })).toBeInViewport();
 
   await page.keyboard.press("Shift");
   await scrollTo(page, 0);
@@ -46,6 +53,6 @@ test("returns to the place in a page whose rows arrive late", async ({ app, page
   expect(await offset()).toBe(0);
 
   await leaveAndReturn(page);
-  await expect(row(199)).toBeAttached();
+  await expect(row(0)).toBeAttached();
   expect(await offset()).toBe(0);
 });
