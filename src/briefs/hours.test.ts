@@ -26,6 +26,7 @@ it.each([
   ["otevřeno jen v so 9-12", "Po 10:00", unknown],
   ["Po-Pá 8-18, Ne zavřeno", "Po 10:00", "Otevřeno ještě 8 hodin"],
   ["Po-Pá 8-12, 13-17", "Út 14:00", "Otevřeno ještě 3 hodiny"],
+  ["Po-Ne 8-20, 24.12. zavřeno", "Út 14:00", "Otevřeno ještě 6 hodin"],
   ["Po-Pá: 8-18", "St 17:00", "Otevřeno ještě 1 hodinu"],
   [bar, "Pá 01:00", "Zavřeno"],
   [bar, "So 01:00", "Otevřeno ještě 1 hodinu"],

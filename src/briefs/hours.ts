@@ -73,7 +73,8 @@ function parseWeeklyHoursText(hours: string): HoursDay[] {
     return weekdayLabels.map((_, dow) => ({ dow, text: "nonstop" }));
   const texts = new Map<number, string>();
   // A part that starts with a digit continues the one before it: "Po-Pá 8-12, 13-17".
-  for (const part of hours.split(/[,;](?!\s*\d)/)) {
+  // Not so "24.12. zavřeno", which would close those days altogether.
+  for (const part of hours.split(/[,;](?!\s*\d(?![^,;]*(?:zav[řr]eno|closed)))/i)) {
     const [, firstDay, lastDay, text] = daysAndHours.exec(part.trim()) ?? [];
     const first = weekdayIndex(firstDay);
     const last = weekdayIndex(lastDay);
