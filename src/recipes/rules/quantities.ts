@@ -1,4 +1,4 @@
-import { amountOf, readQuantity } from "../../state/listModel/quantity";
+import { amountOf, readQuantity, withUnit } from "../../state/listModel/quantity";
 
 /** What follows the first number of a range or a fraction: "2-3", "1/2", "1 1/2". */
 const restOfNumber = /^([/–-]\s*\d|\d+\/\d)/;
@@ -21,7 +21,7 @@ export function scaleQty(qty: string | null | undefined, factor: number): string
 }
 
 /** With a decimal point, as the server's quantities are read. */
-export const ingredientQty = (amount: number, unit: string) => `${amount} ${unit}`.trim();
+export const ingredientQty = (amount: number, unit: string) => withUnit(String(amount), unit);
 
 /** A typed quantity in the form that the server would give back. */
 export const normalizeIngredientQty = (text: string) => ingredientQty(amountOf(text), unitOf(text));

@@ -21,7 +21,12 @@ export function amountOf(text: string | null | undefined): number {
 }
 
 export function quantityText(amount: number, unit?: string | null): string {
-  return `${String(amount).replace(".", ",")} ${unit ?? ""}`.trim();
+  return withUnit(String(amount).replace(".", ","), unit ?? "");
+}
+
+/** The rest of a fraction or range ("1/2", "2-3") is stored in the unit, and joins without a space. */
+export function withUnit(amount: string, unit: string): string {
+  return /^[/–-]\d/.test(unit) ? amount + unit : `${amount} ${unit}`.trim();
 }
 
 /** Steppers stop at one; and a step down from 2,3 must not end at 1,2999999999999998. */
