@@ -185,7 +185,6 @@ test("the map finds the device, and leaves nothing running behind", async ({
   context,
 }) => {
   test.slow();
-  test.slow();
   await context.grantPermissions(["geolocation"]);
   await context.setGeolocation({ latitude: 49.2, longitude: 16.6, accuracy: 40 });
   await page.addInitScript(() => {
