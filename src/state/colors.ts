@@ -41,11 +41,11 @@ export const colorPalette: readonly PaletteColor[] = [
   { value: "#6B7280", label: "Antracitová" },
 ];
 
-/** What an item's colour is called; one from elsewhere by its own text. */
-export function colorLabel(value: ColorValue | null): string {
+/** What an item's colour is called; one from elsewhere by `otherLabel`, or by its own text. */
+export function colorLabel(value: ColorValue | null, otherLabel?: string): string {
   if (value === null) return "Bez barvy";
   const known = colorPalette.find((color) => color.value === value);
-  return known?.label ?? (typeof value === "string" ? value : "Barva");
+  return known?.label ?? otherLabel ?? (typeof value === "string" ? value : "Barva");
 }
 
 /** What the numbers of an older palette stand for. */

@@ -32,6 +32,7 @@ export function TaskExtras({ form, edit, photos }: TaskExtrasProps) {
         <PlaceRow {...field} />
         <ColorRow
           color={form.color}
+          otherLabel="Vlastní barva"
           onPress={() => setPicking("color")}
           onClear={() => edit({ color: null })}
         />

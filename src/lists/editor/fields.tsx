@@ -24,11 +24,14 @@ export function NotesField({ form, edit, readOnly }: ItemFieldProps) {
 
 interface ColorRowProps {
   color: ColorValue | null;
+  /** What a colour outside the palette is called. */
+  otherLabel?: string;
   onPress?: () => void;
   onClear?: () => void;
 }
 
-export function ColorRow({ color, onPress, onClear }: ColorRowProps) {
+export function ColorRow({ color, otherLabel, onPress, onClear }: ColorRowProps) {
+  const label = colorLabel(color, otherLabel);
   return (
     <FormRow
       icon={
@@ -37,8 +40,8 @@ export function ColorRow({ color, onPress, onClear }: ColorRowProps) {
           style={color === null ? undefined : colorVars(color)}
         />
       }
-      label={colorLabel(color)}
-      ariaLabel={`Barva: ${colorLabel(color)}`}
+      label={label}
+      ariaLabel={`Barva: ${label}`}
       onPress={onPress}
       clear={color !== null && onClear && { label: "Odebrat barvu", run: onClear }}
     />
