@@ -20,7 +20,7 @@ const cs: LegalDocument = {
     {
       title: "2. Data držíme hlavně v tvém zařízení",
       paragraphs: [
-        "Co v aplikaci Kvelo vytvoříš, ukládá se nejdřív **do tvého zařízení** a po přihlášení se synchronizuje přes náš server. V „Lokálním režimu“ můžeš synchronizaci vypnout zvlášť pro košíky, obchody, mapová místa, recepty, hlas a fotky. Jen v zařízení zůstávají vždy fotky položek, historie nákupů, úroveň a odznaky, předvolby a telefon a bydliště z profilu.",
+        "Co v aplikaci Kvelo vytvoříš, ukládá se nejdřív **do tvého zařízení** a po přihlášení se synchronizuje přes náš server. V „Lokálním režimu“ můžeš synchronizaci vypnout zvlášť pro košíky, obchody, mapová místa, recepty, hlas a fotky. Jen v zařízení zůstávají fotky položek (pokud je s košíkem nezveřejníš v Komunitě), historie nákupů, úroveň a odznaky, předvolby a telefon a bydliště z profilu.",
         "Aplikace se používá s účtem. Bez něj jde jen otevřít odkaz, který ti někdo nasdílel, a přečíst si tyto zásady a podmínky.",
         "Když to v aplikaci pro telefon povolíš, čte události z kalendářů telefonu, ukazuje je vedle tvých úkolů a na tvůj pokyn je zakládá, upravuje a maže. Události **opustí telefon jen tehdy**, když u daného kalendáře zapneš zobrazení na počítači.",
       ],
@@ -56,20 +56,20 @@ const cs: LegalDocument = {
         },
         {
           label: "Sdílení",
-          text: "členství v rodině, pozvánky včetně e-mailu pozvaného, sdílecí odkazy a to, kdo položku přidal nebo změnil. Lidé, se kterými sdílíš, vidí tvé jméno a avatar. Sdílený košík otevře každý, kdo má jeho odkaz.",
+          text: "členství v rodině, pozvánky včetně e-mailu pozvaného, sdílecí odkazy a to, kdo položku přidal nebo změnil. Lidé, se kterými sdílíš, vidí tvé jméno a avatar, členové rodiny i tvůj e-mail. Sdílený košík, recept nebo mapu otevře každý, kdo má jeho odkaz.",
         },
         {
           label: "Publikace v Komunitě",
-          text: "zveřejněné seznamy míst, tvá hodnocení, oblíbené seznamy a nahlášení obsahu.",
+          text: "zveřejněné seznamy míst s fotkami, souhlas s pravidly, tvá hodnocení, oblíbené a otevřené seznamy (kvůli počtu zobrazení) a nahlášení obsahu.",
         },
         { label: "Zařízení", text: "token pro doručování push oznámení a platforma telefonu." },
         {
           label: "Hlas a fotky",
-          text: "při přepisu umělou inteligencí nahrávka, která odchází už během mluvení; při přepisu telefonem jen rozpoznaný text. Dále snímky, které naskenuješ. Názvy položek posíláme k rozboru i bez diktování, kvůli výběru kategorie, ikony a barvy.",
+          text: "při přepisu umělou inteligencí nahrávka, která odchází už během mluvení; při přepisu telefonem jen rozpoznaný text. Dále snímky, které naskenuješ. Názvy položek posíláme k rozboru i bez diktování, kvůli výběru kategorie, ikony a barvy. Při diktování a rychlém přidání odcházejí k rozboru názvy položek a uložené recepty i v lokálním režimu.",
         },
         {
           label: "Hledání na mapě",
-          text: "hledaný text a poloha, v jejímž okolí hledáš nebo na kterou se ptáš.",
+          text: "hledaný text a poloha, v jejímž okolí hledáš nebo na kterou se ptáš, a název a poloha míst, ke kterým se načítá otevírací doba nebo rozbor.",
         },
         {
           label: "Technické záznamy",
@@ -83,7 +83,7 @@ const cs: LegalDocument = {
       list: [
         {
           label: "Co se zveřejní",
-          text: "název, popis a ikona seznamu, jeho místa s adresami, polohou a poznámkami a tvé uživatelské jméno.",
+          text: "název, popis a ikona seznamu, jeho místa s adresami, polohou, symboly, poznámkami a **fotkami** (i s jejich názvy a popisy) a tvé uživatelské jméno. Fotky se nezveřejní, máš-li je v lokálním režimu.",
         },
         {
           label: "Co se nezveřejní",
@@ -107,7 +107,7 @@ const cs: LegalDocument = {
         },
         {
           label: "Stažení",
-          text: "publikaci můžeš kdykoli stáhnout. Kopie, které si ostatní mezitím uložili, jim zůstanou.",
+          text: "publikaci můžeš kdykoli stáhnout. V katalogu je pak ještě 7 dní vidět, označená jako stažená. Kopie, které si ostatní mezitím uložili, jim zůstanou.",
         },
       ],
       afterList: [
@@ -191,7 +191,10 @@ const cs: LegalDocument = {
           label: "Kalendáře z telefonu na počítači",
           text: "dokud zobrazení na počítači nevypneš, neodhlásíš se v telefonu nebo nezrušíš účet.",
         },
-        { label: "Publikace v Komunitě", text: "dokud ji nestáhneš nebo nezrušíš účet." },
+        {
+          label: "Publikace v Komunitě",
+          text: "v katalogu do 7 dní po stažení, na serveru do zrušení účtu.",
+        },
         {
           label: "Nahrávky a snímky k rozpoznání",
           text: "jen po dobu nutnou k jejich zpracování.",
@@ -265,7 +268,7 @@ const en: LegalDocument = {
     {
       title: "2. Data lives mainly on your device",
       paragraphs: [
-        "What you create in Kvelo is stored **on your device** first and, while you are signed in, synchronised through our server. In local mode (“Lokální režim”) you can switch synchronisation off separately for lists, shops, map places, recipes, voice and photos. Photos of items, the purchase history, your level and badges, preferences, and the phone number and city in your profile always stay on the device.",
+        "What you create in Kvelo is stored **on your device** first and, while you are signed in, synchronised through our server. In local mode (“Lokální režim”) you can switch synchronisation off separately for lists, shops, map places, recipes, voice and photos. Photos of items (unless you publish them with a list in Community), the purchase history, your level and badges, preferences, and the phone number and city in your profile stay on the device.",
         "The app is used with an account. Without one you can only open a link that somebody shared with you and read this policy and the terms.",
         "If you allow it in the phone app, it reads events from the phone's calendars, shows them beside your tasks, and creates, edits and deletes them when you ask it to. Events **leave the phone only** when you switch on showing that calendar on the computer.",
       ],
@@ -301,11 +304,11 @@ const en: LegalDocument = {
         },
         {
           label: "Sharing",
-          text: "family membership, invitations with the invited person's e-mail, share links, and who added or changed an item. People you share with see your name and avatar. Anybody who has the link to a shared list can open it.",
+          text: "family membership, invitations with the invited person's e-mail, share links, and who added or changed an item. People you share with see your name and avatar, and family members also your e-mail. Anybody who has the link to a shared list, recipe or map can open it.",
         },
         {
           label: "Community publication",
-          text: "published lists of places, your ratings, favourite lists and reports of content.",
+          text: "published lists of places with their photos, your acceptance of the rules, your ratings, favourite lists, the lists you opened (to count views) and reports of content.",
         },
         {
           label: "Devices",
@@ -313,11 +316,11 @@ const en: LegalDocument = {
         },
         {
           label: "Voice and photos",
-          text: "with AI transcription the recording, which is sent while you speak; with the phone's transcription only the recognised text. Also the pictures that you scan. Names of items are sent for analysis without dictation too, to choose a category, icon and colour.",
+          text: "with AI transcription the recording, which is sent while you speak; with the phone's transcription only the recognised text. Also the pictures that you scan. Names of items are sent for analysis without dictation too, to choose a category, icon and colour. Dictation and quick add send names of items and saved recipes for analysis even in local mode.",
         },
         {
           label: "Map search",
-          text: "the search text and the position that you search around or ask about.",
+          text: "the search text and the position that you search around or ask about, and the name and position of places whose opening hours or analysis are loaded.",
         },
         {
           label: "Technical logs",
@@ -333,7 +336,7 @@ const en: LegalDocument = {
       list: [
         {
           label: "What is published",
-          text: "the list's title, description and icon, its places with their addresses, positions and notes, and your user name.",
+          text: "the list's title, description and icon, its places with their addresses, positions, symbols, notes and **photos** (with their names and descriptions), and your user name. Photos are not published if you keep them in local mode.",
         },
         {
           label: "What is not",
@@ -357,7 +360,7 @@ const en: LegalDocument = {
         },
         {
           label: "Taking it down",
-          text: "you can take a publication down at any time. Copies that others have made in the meantime stay with them.",
+          text: "you can take a publication down at any time. It then stays visible in the catalogue for 7 more days, marked as withdrawn. Copies that others have made in the meantime stay with them.",
         },
       ],
       afterList: [
@@ -444,7 +447,10 @@ const en: LegalDocument = {
           label: "Phone calendars on the computer",
           text: "until you switch off showing them on the computer, sign out on the phone or delete the account.",
         },
-        { label: "Community publication", text: "until you take it down or delete the account." },
+        {
+          label: "Community publication",
+          text: "in the catalogue until 7 days after you take it down, on the server until you delete the account.",
+        },
         {
           label: "Recordings and recognition photos",
           text: "only as long as it takes to process them.",

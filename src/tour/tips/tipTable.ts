@@ -225,7 +225,7 @@ export const recommendedTips: readonly RecommendedTip[] = [
     emoji: "📸",
     title: "Přesně tuhle značku",
     teaser: "K položce si přidej obrázek obalu.",
-    body: "Fotky přidáš v detailu položky. Zůstávají jen v tomto zařízení, takže je ostatní ve sdíleném košíku neuvidí. Náhledy přímo pod řádkem zapneš v Profil → Nastavení → Fotky v seznamu.",
+    body: "Fotky přidáš v detailu položky. Zůstávají jen v tomto zařízení, takže je ostatní ve sdíleném košíku neuvidí; ven jdou jen s místy, která zveřejníš v Komunitě. Náhledy přímo pod řádkem zapneš v Profil → Nastavení → Fotky v seznamu.",
   },
   {
     id: "markdown-note",
