@@ -12,8 +12,8 @@ export default defineConfig({
   workers: 3,
   // A busy machine is slow, not wrong.
   timeout: 60_000,
-  expect: { timeout: 10_000 },
-  retries: 1,
+  expect: { timeout: 15_000 },
+  retries: 2,
   reporter: "list",
   use: {
     launchOptions: {

@@ -53,7 +53,7 @@ try {
       await freshBuild();
     }),
   ]);
-  await step("Browser tests", () => tool("playwright test --forbid-only --workers=75%", true));
+  await step("Browser tests", () => tool("playwright test --forbid-only --workers=50%", true));
 } catch (error) {
   for (const child of running) child.kill();
   console.error(`\n${error instanceof Error ? error.message : error}`);

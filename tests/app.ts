@@ -14,6 +14,15 @@ export interface App {
   stored(device?: Page): Promise<AppState>;
 }
 
+/** Without a GPU, painting the busy edge doubles the CPU time of a start. It is only decoration. */
+function hideBusyEdge(context: BrowserContext) {
+  return context.addInitScript(() => {
+    const sheet = new CSSStyleSheet();
+    sheet.replaceSync(".busy-edge { display: none }");
+    document.adoptedStyleSheets = [sheet];
+  });
+}
+
 /** A page of the production build with a server of its own. Fails on any error in a console. */
 export const test = base.extend<{ app: App; server: TestServer }>({
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from the pattern
@@ -35,11 +44,13 @@ export const test = base.extend<{ app: App; server: TestServer }>({
       device.on("pageerror", (error) => errors.push(error.stack ?? error.message));
     }
     watchConsole(page);
+    await hideBusyEdge(page.context());
     await use({
       open: (options) => openApp(page, server, options),
       async openOtherDevice(options) {
         const context = await browser.newContext();
         otherDevices.push(context);
+        await hideBusyEdge(context);
         const device = await context.newPage();
         watchConsole(device);
         await openApp(device, server, options);

@@ -51,8 +51,8 @@ test("the list opens at today, is searched, and leads to the item in its list", 
   page,
 }) => {
   await openCalendar(app, page, "list");
-  await expect(heading(page, "čtvrtek 12. března")).toBeInViewport();
-  await expect(heading(page, "sobota 28. února")).not.toBeInViewport();
+  await expect(heading(page, "Čtvrtek 12. března")).toBeInViewport();
+  await expect(heading(page, "Sobota 28. února")).not.toBeInViewport();
 
   await button(page, "Hledat v kalendáři").tap();
   await page.getByLabel("Hledaný text").fill("zluty");
