@@ -158,7 +158,7 @@ const step = fc.record({
   device: fc.nat(2),
   a: fc.nat(11),
   b: fc.nat(11),
-  waitMs: fc.constantFrom(0, 0, 5, 15, 300, 300, 2000, 31_000),
+  waitMs: fc.constantFrom<number[]>(0, 0, 5, 15, 300, 300, 2000, 31_000),
 });
 
 /** Lists by server id, each as its name and the sorted lines of its items. */
@@ -259,9 +259,13 @@ async function runSchedule(
   world.backend.close();
 }
 
-/** A sub-item whose parent is deleted elsewhere uses up its tries before a refresh removes it. */
-const refusedSubItem = (
-  [
+const schedule = (...rows: [string, number, number, number, number][]) =>
+  rows.map(([action, device, a, b, waitMs]) => ({ action, device, a, b, waitMs }));
+
+/** Schedules that once failed. */
+const regressions = [
+  // A sub-item whose parent is deleted elsewhere uses up its tries before a refresh removes it.
+  schedule(
     ["fail", 0, 1, 1, 0],
     ["add", 1, 10, 0, 300],
     ["offline", 0, 0, 0, 0],
@@ -270,15 +274,22 @@ const refusedSubItem = (
     ["add", 1, 0, 0, 31_000],
     ["online", 0, 0, 0, 0],
     ["add", 0, 0, 0, 300],
-  ] as const
-).map(([action, device, a, b, waitMs]) => ({ action, device, a, b, waitMs }));
+  ),
+  // Another device adds to a new list before its creator has the answer.
+  schedule(
+    ["lag", 0, 10, 2, 0],
+    ["addList", 0, 0, 0, 0],
+    ["add", 0, 0, 0, 300],
+    ["add", 1, 0, 0, 0],
+  ),
+];
 
 it(
   "brings all devices together without losing, reviving or leaking anything",
   () =>
     fc.assert(fc.asyncProperty(fc.array(step, { maxLength: 60, size: "max" }), runSchedule), {
       numRuns: schedules,
-      examples: [[refusedSubItem]],
+      examples: regressions.map((steps): [typeof steps] => [steps]),
       // `npm test` repeats the same schedules; a longer run makes up new ones.
       seed: process.env.SYNC_SCHEDULES ? undefined : 1,
     }),

@@ -101,16 +101,17 @@ function noteEcho(kind: "item" | "list", serverId: ServerId, change: LiveChange)
   if (keepUnchanged(plain, change(currentState(), [op])) === plain) markOpEchoed(op.id);
 }
 
-/** A new list's own echo may come before the create's answer, which tells whose list it is. */
-function refreshForNewList(serverId: ServerId): void {
-  const isCreating = () =>
-    appStore
-      .get(syncQueueAtom)
-      .some((op) => op.type === "create" && op.entity === "list" && !op.refused);
+const isCreatingList = () =>
+  appStore
+    .get(syncQueueAtom)
+    .some((op) => op.type === "create" && op.entity === "list" && !op.refused);
+
+/** A new list's events may come before the create's answer, which tells whose list it is. */
+function afterListCreates(run: () => void): void {
   const decide = () => {
-    if (isCreating()) return;
+    if (isCreatingList()) return;
     unsubscribe();
-    if (!isRecentlyCreated(serverId)) requestRefresh();
+    run();
   };
   const unsubscribe = appStore.sub(syncQueueAtom, decide);
   decide();
@@ -138,6 +139,10 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
       const dto = event.item;
       const serverId = dtoServerId(dto);
       if (!dto || !serverId) return;
+      if (isCreatingList() && !findListByServerId(currentState(), dto.shoppingListId ?? null)) {
+        // Another device has added to a list whose id this one is still waiting for.
+        afterListCreates(requestRefresh);
+      }
       const isNew = !findItem(currentState(), serverId);
       const clientId = isNew && isOwn(event) && createAnsweredBy(dto)?.clientId;
       if (clientId) recordServerId(clientId, serverId);
@@ -204,7 +209,7 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
 
     "list.created"({ shoppingList }) {
       const serverId = dtoServerId(shoppingList);
-      if (serverId) refreshForNewList(serverId);
+      if (serverId) afterListCreates(() => isRecentlyCreated(serverId) || requestRefresh());
     },
 
     "list.restored"({ shoppingListId }) {
