@@ -90,16 +90,18 @@ test("a category is renamed, loses its icon and is deleted", async ({ page, app 
   await row(page, "Pizza").getByLabel("Upravit").click();
   await button(page, "Uložit").last().click();
   await expect(row(page, "Od řezníka").getByLabel("Zobrazit ikonu")).toBeVisible();
-  expect((await app.stored()).categories).toEqual([
-    {
-      key: "Maso/ryby",
-      name: "Od řezníka",
-      iconName: "cut-of-meat",
-      emoji: null,
-      hideIcon: true,
-    },
-    { key: "pizza", name: "<b>Pizza</b>", iconName: null, emoji: "🍕" },
-  ]);
+  await expect
+    .poll(async () => (await app.stored()).categories)
+    .toEqual([
+      {
+        key: "Maso/ryby",
+        name: "Od řezníka",
+        iconName: "cut-of-meat",
+        emoji: null,
+        hideIcon: true,
+      },
+      { key: "pizza", name: "<b>Pizza</b>", iconName: null, emoji: "🍕" },
+    ]);
 
   await row(page, "Pizza").getByLabel("Smazat").click();
   await expect(page.getByText('Opravdu smazat kategorii „<b>Pizza</b>"?')).toBeVisible();

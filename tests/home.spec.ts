@@ -5,7 +5,8 @@ const card = (page: Page, name: string) => page.locator(".list-card", { hasText:
 
 /** Holds a card until it is in the hand, carries it over another place and lets go. */
 async function carry(page: Page, from: Locator, to: Locator) {
-  await from.scrollIntoViewIfNeeded();
+  // Waits until nothing covers the card, such as the splash.
+  await from.hover();
   const start = await from.boundingBox();
   if (!start) throw new Error("nothing to carry");
   await page.mouse.move(start.x + 40, start.y + start.height - 30);

@@ -6,8 +6,8 @@ test("takes a removal back while another tab shows the same list", async ({
   page,
   context,
 }) => {
-  const items = ["Mléko", "Chléb"].map((name) => ({ id: name, name }));
-  const state = { lists: [{ id: "l", name: "Víkend", items }], activeListId: "l" };
+  const items = ["Mléko", "Chléb"].map((name, index) => ({ id: name, serverId: index + 1, name }));
+  const state = { lists: [{ id: "l", serverId: 1, name: "Víkend", items }], activeListId: "l" };
   await app.open({ at: "/list/l", layout: "desktop-v2", state });
   const other = await context.newPage();
   await other.setViewportSize(layoutSizes["desktop-v2"]);
