@@ -36,6 +36,8 @@ export async function fakeMicrophone(page: Page, options: MicrophoneOptions = {}
 }
 
 function install({ gain = 0.3, permission = "granted" }: MicrophoneOptions): void {
+  // Init scripts also run on about:blank, which has no media devices.
+  if (!navigator.mediaDevices) return;
   const microphone: Window["microphone"] = { tracks: [], allow() {} };
   window.microphone = microphone;
 
