@@ -143,8 +143,11 @@ test("only a refusal ends the session, and signing in again leads home", async (
   await expect(button(page, "Přidat položku")).toBeVisible();
   recover();
 
-  server.fault("/connect/token", { status: 400, reply: { error: "invalid_grant" }, times: 1 });
+  // Not just once: a renewal of the page that is being left could use that up.
+  const accept = server.fault("/connect/token", { status: 400, reply: { error: "invalid_grant" } });
   await page.reload();
+  await expect(button(page, "Přihlásit se")).toBeVisible();
+  accept();
   await button(page, "Přihlásit se").click();
   await button(page, /Jana Nováková/).click();
   await expect(page.getByRole("banner")).toContainText("Jana");
