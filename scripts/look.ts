@@ -20,6 +20,7 @@ Takes pictures of pages and sheets: npm run look -- / /list/l-vikend /list/l-vik
   --state empty        a household that has nothing yet
   --width 360          in place of the layout's usual width
   --text 200           size of the text in per cent
+  --pages 6            browser pages that take pictures at once; 2 by default
   --gallery            the pieces of the interface by themselves; with --piece Toggle only one`;
 
 const { values: options, positionals: addresses } = parseArgs({
@@ -33,6 +34,7 @@ const { values: options, positionals: addresses } = parseArgs({
     text: { type: "string" },
     gallery: { type: "boolean", default: false },
     piece: { type: "string" },
+    pages: { type: "string", default: "2" },
   },
 });
 
@@ -209,7 +211,7 @@ async function main(): Promise<void> {
       await photograph(page, server, next.address, next.look);
     }
   };
-  await Promise.all(Array.from({ length: 6 }, photographer));
+  await Promise.all(Array.from({ length: Number(options.pages) }, photographer));
   for (const address of addresses) {
     const name = folderName(address);
     await layOut(browser, name, pictures);
