@@ -1,5 +1,5 @@
 import { type Atom, useAtomValue } from "jotai";
-import { type ComponentType, lazy, type ReactNode, Suspense, useEffect, useState } from "react";
+import { type ComponentType, type ReactNode, useEffect, useState } from "react";
 import { afterPaint } from "../utils/afterPaint";
 import { loadOrReload } from "./routes/chunkReload";
 import { useCurrentRoute } from "./useCurrentRoute";
@@ -8,13 +8,33 @@ export interface FramePartModule<Props = object> {
   default: ComponentType<Props>;
 }
 
-/** Something beside or above the pages that loads by itself, and what to draw when it can't. */
-export function framePart<Props = object>(
+const Nothing = () => null;
+
+/**
+ * A component whose code loads at its first render. `Fallback` stands in if the chunk fails.
+ * Not `lazy()`: React holds back what a Suspense boundary reveals for up to 300 ms.
+ */
+export function framePart<Props extends object = object>(
   name: string,
   load: () => Promise<FramePartModule<Props>>,
-  Instead: ComponentType<Props> = () => null,
+  Fallback: ComponentType<Props> = Nothing,
 ) {
-  return lazy(() => loadOrReload(load, name).catch(() => ({ default: Instead })));
+  let loaded: FramePartModule<Props> | undefined;
+  let loading: Promise<void> | undefined;
+
+  // biome-ignore lint/correctness/noComponentHookFactories: called once, at module level, like lazy()
+  return function FramePart({ placeholder, ...props }: Props & { placeholder?: ReactNode }) {
+    const [module, setModule] = useState(loaded);
+    loading ??= loadOrReload(load, name)
+      .catch(() => ({ default: Fallback }))
+      .then((result) => {
+        loaded = result;
+      });
+    useEffect(() => {
+      loading?.then(() => setModule(loaded));
+    }, []);
+    return module ? <module.default {...(props as Props)} /> : placeholder;
+  };
 }
 
 /** An overlay that loads when its atom is first truthy, then stays mounted for its exit animation. */
@@ -29,30 +49,24 @@ export function onDemandPart(
     const isWanted = Boolean(useAtomValue(wantedAtom));
     const [wasWanted, setWasWanted] = useState(isWanted);
     if (isWanted && !wasWanted) setWasWanted(true);
-    return (
-      wasWanted && (
-        <Suspense>
-          <Part />
-        </Suspense>
-      )
-    );
+    return wasWanted && <Part />;
   };
 }
 
-/** A page that never comes must not keep away what leads to others. */
+/** If the first page never loads, the navigation must still appear. */
 const longestWaitMs = 5000;
 
-/** Parts of the frame begin to load once the first page is on the screen. */
+/** Mounts its children once the first page has been painted. */
 export function AfterFirstPage({ children }: { children: ReactNode }) {
-  const [isDrawn, setDrawn] = useState(false);
+  const [isPainted, setPainted] = useState(false);
   const hasPage = useCurrentRoute() !== null;
   useEffect(() => {
     if (hasPage) {
-      afterPaint(() => setDrawn(true));
+      afterPaint(() => setPainted(true));
       return;
     }
-    const timer = setTimeout(() => setDrawn(true), longestWaitMs);
+    const timer = setTimeout(() => setPainted(true), longestWaitMs);
     return () => clearTimeout(timer);
   }, [hasPage]);
-  return isDrawn && <Suspense>{children}</Suspense>;
+  return isPainted && children;
 }

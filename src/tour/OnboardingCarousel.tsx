@@ -1,4 +1,3 @@
-import { Suspense } from "react";
 import { framePart } from "../shell/framePart";
 import { useTourPhase } from "./useTourPhase";
 
@@ -8,10 +7,6 @@ const Tour = framePart("Tour", () => import("./Tour"));
 /** Only this decision is in the first load. */
 export function OnboardingCarousel() {
   const phase = useTourPhase();
-  return (
-    <Suspense>
-      {phase === "holding" && <TourHoldScreen />}
-      {phase === "showing" && <Tour />}
-    </Suspense>
-  );
+  if (phase === "holding") return <TourHoldScreen />;
+  return phase === "showing" && <Tour />;
 }

@@ -1,4 +1,4 @@
-import { type ComponentProps, Suspense } from "react";
+import type { ComponentProps } from "react";
 import { framePart } from "../../shell/framePart";
 
 const Sheet = framePart("PlaceItemOverviewSheet", async () => ({
@@ -7,9 +7,5 @@ const Sheet = framePart("PlaceItemOverviewSheet", async () => ({
 
 /** The overview sheet of a place, loaded when it first opens. */
 export function PlaceOverview(props: ComponentProps<typeof Sheet>) {
-  return (
-    <Suspense>
-      <Sheet {...props} />
-    </Suspense>
-  );
+  return <Sheet {...props} />;
 }

@@ -1,4 +1,4 @@
-import { Suspense, use, useState } from "react";
+import { use, useState } from "react";
 import { hapticTap } from "../../native/hapticTap";
 import { formatCoordinates, isPoint } from "../../utils/geo";
 import { PlaceParts } from "../placeParts";
@@ -27,17 +27,15 @@ export function PlaceRow({ form, edit, readOnly }: ItemFieldProps) {
         }
       />
       {picking && (
-        <Suspense>
-          <ItemPlacePicker
-            place={form}
-            onCancel={() => setPicking(false)}
-            onPick={(picked) => {
-              edit(picked);
-              setPicking(false);
-              hapticTap();
-            }}
-          />
-        </Suspense>
+        <ItemPlacePicker
+          place={form}
+          onCancel={() => setPicking(false)}
+          onPick={(picked) => {
+            edit(picked);
+            setPicking(false);
+            hapticTap();
+          }}
+        />
       )}
     </>
   );

@@ -1,5 +1,4 @@
 import { Plus } from "lucide-react";
-import { Suspense } from "react";
 import { defaultMapSymbol, mapSymbolColor } from "../../catalogue/mapSymbols";
 import { useMapSymbols } from "../../catalogue/useMapSymbols";
 import { StarRating } from "../../shell/controls/StarRating";
@@ -88,15 +87,13 @@ export function PlaceForm({ place, draft, start, onClose, onDelete }: PlaceFormP
     >
       {pin && (
         <div className="place-form__map">
-          <Suspense>
-            <PlaceFormMap
-              lat={pin.lat}
-              lng={pin.lng}
-              color={color}
-              emoji={choice.emoji}
-              onMove={(lat, lng) => edit({ movedTo: { lat, lng } })}
-            />
-          </Suspense>
+          <PlaceFormMap
+            lat={pin.lat}
+            lng={pin.lng}
+            color={color}
+            emoji={choice.emoji}
+            onMove={(lat, lng) => edit({ movedTo: { lat, lng } })}
+          />
         </div>
       )}
       <ModalField label="Název">

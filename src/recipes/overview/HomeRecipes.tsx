@@ -1,4 +1,4 @@
-import { type ReactNode, Suspense } from "react";
+import type { ReactNode } from "react";
 import { framePart } from "../../shell/framePart";
 
 const RecipesBoard = framePart("RecipesBoard", () => import("./RecipesBoard"));
@@ -11,9 +11,7 @@ export function HomeRecipes({ action }: { action?: ReactNode }) {
         <h2>Recepty</h2>
         {action}
       </div>
-      <Suspense>
-        <RecipesBoard />
-      </Suspense>
+      <RecipesBoard />
     </>
   );
 }

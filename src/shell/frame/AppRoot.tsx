@@ -2,7 +2,6 @@
 import "../kit";
 
 import { Provider } from "jotai";
-import { Suspense } from "react";
 import { pendingSocialProvider } from "../../auth/social/pendingSocialProvider";
 import { dataNoticeOpenAtom } from "../../legal/consent";
 import { PlaceParts } from "../../lists/placeParts";
@@ -67,17 +66,11 @@ export function AppRoot() {
   return (
     <Provider store={appStore}>
       <BusyGlow />
-      {!signingIn && socialSignInAsked && (
-        <Suspense>
-          <NativeSocialSignInTrap />
-        </Suspense>
-      )}
+      {!signingIn && socialSignInAsked && <NativeSocialSignInTrap />}
       {signingIn ? (
         <>
           <Splash />
-          <Suspense>
-            <SignInCallback />
-          </Suspense>
+          <SignInCallback />
         </>
       ) : (
         <IntlRoot>

@@ -1,6 +1,6 @@
 import { App, View } from "framework7-react";
 import { useAtomValue } from "jotai";
-import { type ReactNode, Suspense, useEffect, useLayoutEffect } from "react";
+import { type ReactNode, useEffect, useLayoutEffect } from "react";
 import { isSignedOutAtom } from "../../state/appState";
 import { hasDictationPreviewAtom } from "../../state/dictationPreview";
 import { AppToast } from "./AppToast";
@@ -58,12 +58,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
   const main = (
     <div className="app-main">
       {inClassicPages(<TopBar />)}
-      {desktop &&
-        inClassicPages(
-          <Suspense>
-            <DeskViewSwitch />
-          </Suspense>,
-        )}
+      {desktop && inClassicPages(<DeskViewSwitch />)}
       <View
         name="main"
         {...landmark}
@@ -76,13 +71,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
         iosSwipeBack={false}
         animate={!desktop}
       />
-      {desktop &&
-        !signedOut &&
-        inClassicPages(
-          <Suspense>
-            <DeskFabDock />
-          </Suspense>,
-        )}
+      {desktop && !signedOut && inClassicPages(<DeskFabDock />)}
     </div>
   );
 
@@ -98,11 +87,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
       dialog={{ buttonOk: "OK", buttonCancel: "Zrušit" }}
     >
       <div className={desktop ? "app app--desktop" : "app"}>
-        {desktop && !v2 && !signedOut && (
-          <Suspense fallback={<div className="app-side-nav" />}>
-            <SideNav />
-          </Suspense>
-        )}
+        {desktop && !v2 && !signedOut && <SideNav placeholder={<div className="app-side-nav" />} />}
         {v2 && !signedOut && (
           <div className="app-sidebar">
             <AfterFirstPage>
@@ -120,9 +105,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
       ) : (
         <AppToast />
       )}
-      <Suspense>
-        <Account />
-      </Suspense>
+      <Account />
       <AfterFirstPage>
         <Background />
         <DictationPreviews />

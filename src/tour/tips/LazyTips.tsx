@@ -1,4 +1,4 @@
-import { Suspense, useEffect, useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { framePart } from "../../shell/framePart";
 
 const RecommendedTips = framePart("RecommendedTips", () => import("./RecommendedTips"));
@@ -18,7 +18,7 @@ export function LazyTips() {
   }, []);
   return (
     <div ref={slot} style={{ display: "grid", minHeight: 80 }}>
-      <Suspense>{isNear && <RecommendedTips />}</Suspense>
+      {isNear && <RecommendedTips />}
     </div>
   );
 }

@@ -1,4 +1,3 @@
-import { Suspense } from "react";
 import { framePart } from "../../framePart";
 import type { PageContext } from "../../navigation/pageContext";
 
@@ -6,9 +5,5 @@ const FabVoice = framePart("FabVoice", () => import("../../../voice/button/FabVo
 
 /** Loads apart from the bar and brings the recorder along, so that a tap starts it at once. */
 export function VoiceButton({ page }: { page: PageContext }) {
-  return (
-    <Suspense>
-      <FabVoice page={page} />
-    </Suspense>
-  );
+  return <FabVoice page={page} />;
 }

@@ -1,4 +1,4 @@
-import { Suspense, useEffect } from "react";
+import { useEffect } from "react";
 import { framePart } from "../../framePart";
 import { Celebration } from "./Celebration";
 import { CommandPalette } from "./CommandPalette";
@@ -22,18 +22,10 @@ export default function Overlays() {
   return (
     <>
       <CommandPalette />
-      <Suspense>
-        <BasketDialog />
-      </Suspense>
-      <Suspense>
-        <ItemDialog />
-      </Suspense>
-      <Suspense>
-        <RecipeDialog />
-      </Suspense>
-      <Suspense>
-        <PlaceDialog />
-      </Suspense>
+      <BasketDialog />
+      <ItemDialog />
+      <RecipeDialog />
+      <PlaceDialog />
       <OverlayToast />
       <Celebration />
     </>

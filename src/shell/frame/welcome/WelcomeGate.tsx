@@ -1,5 +1,5 @@
 import { useAtomValue } from "jotai";
-import { Suspense, useEffect, useLayoutEffect, useRef, useState } from "react";
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
 import { isLegalRoute } from "../../../legal/consent";
 import { hasPendingShareToken, isShareLinkRoute } from "../../../sharing/pendingLinks";
 import { isSignedOutAtom } from "../../../state/appState";
@@ -36,7 +36,7 @@ export function WelcomeGate({ v2 = false }: { v2?: boolean }) {
   const classes = ["welcome-gate", v2 && "welcome-gate--v2", open && "is-open"];
   return (
     <div className={classes.filter(Boolean).join(" ")} lang="cs" inert={!open} aria-hidden={!open}>
-      {everOpen && <Suspense>{v2 ? <LazyWelcomeDesktop /> : <WelcomePhone />}</Suspense>}
+      {everOpen && (v2 ? <LazyWelcomeDesktop /> : <WelcomePhone />)}
     </div>
   );
 }
