@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from "react";
 import { hapticTap } from "../native/hapticTap";
 import { getPhotos, savePhoto } from "../state/photoStore";
+import { showToast } from "../state/toast";
 import type { PhotoRef } from "../state/types";
 import { type ImageSource, pickImages } from "./imagePicker";
 import { dropPhotos } from "./photoCleanup";
@@ -77,5 +78,16 @@ export function usePhotoDraft({ photos, onChange, name }: PhotoDraftOptions) {
     }
   };
 
-  return { srcById, busy, add };
+  /** Props for `ItemPhotos` in a form that reports a failure in a toast. */
+  const stripProps = {
+    photos,
+    srcById,
+    busy,
+    onChange,
+    async onAdd(source: ImageSource) {
+      if (!(await add(source))) showToast("Fotku se nepodařilo přidat");
+    },
+  };
+
+  return { srcById, busy, add, stripProps };
 }

@@ -1,8 +1,6 @@
 import { SlidersHorizontal } from "lucide-react";
 import { useRef, useState } from "react";
 import { IconButton } from "../../shell/ds/buttons";
-import { EmojiGrid } from "../../shell/ds/EmojiGrid";
-import { ModalField, modalInputClass } from "../../shell/ds/formParts";
 import { ModalForm } from "../../shell/ds/ModalForm";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { colorHex } from "../../state/colors";
@@ -11,9 +9,9 @@ import { showToast } from "../../state/toast";
 import type { ShoppingList } from "../../state/types";
 import { deadlineOf } from "../dates/deadline";
 import { ListIcon } from "../parts/ListIcon";
-import { ColorSwatches } from "../pickers/ColorSwatches";
 import "./BasketForm.css";
 import { DueField } from "./DueField";
+import { StyleFields, TextFields } from "./dialogFields";
 import type { ListEdits } from "./listForm";
 import { useListForm } from "./useListForm";
 
@@ -94,39 +92,18 @@ export function BasketForm({ list, start, onClose, onDelete }: BasketFormProps) 
         )
       }
     >
-      <ModalField label="Název">
-        <input
-          ref={nameField}
-          className={modalInputClass}
-          placeholder="Např. Velký nákup"
-          maxLength={40}
-          autoComplete="off"
-          value={form.name}
-          onChange={(event) => edit({ name: event.target.value })}
-        />
-      </ModalField>
-      <ModalField label="Popis" hint="volitelné">
-        <textarea
-          className={modalInputClass}
-          rows={2}
-          placeholder="Přidejte popis…"
-          value={form.description}
-          onChange={(event) => edit({ description: event.target.value })}
-        />
-      </ModalField>
-      <ModalField label="Ikona">
-        <EmojiGrid
-          emojis={basketEmojiChoices}
-          columns={10}
-          value={form.emoji}
-          color={hex}
-          onPick={(emoji) => editStyle({ emoji })}
-          render={(emoji) => <ListIcon emoji={emoji} />}
-        />
-      </ModalField>
-      <ModalField label="Barva">
-        <ColorSwatches value={form.color} columns={10} onPick={(color) => editStyle({ color })} />
-      </ModalField>
+      <TextFields
+        form={form}
+        edit={edit}
+        nameInput={{ ref: nameField, placeholder: "Např. Velký nákup", maxLength: 40 }}
+      />
+      <StyleFields
+        form={form}
+        edit={editStyle}
+        emojis={basketEmojiChoices}
+        columns={10}
+        render={(emoji) => <ListIcon emoji={emoji} />}
+      />
       {!list?.sharedBy && (
         <DueField
           value={form.deadline.remindAt}

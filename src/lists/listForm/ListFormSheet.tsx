@@ -9,15 +9,14 @@ import { RichTextEditor } from "../../shell/richtext/RichTextEditor";
 import { richTextMaxLength } from "../../shell/richtext/richText";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
-import { colorClass, colorVars } from "../../state/colors";
 import { showToast } from "../../state/toast";
 import { DeadlineRow } from "../dates/DeadlineRow";
 import { ListIcon } from "../parts/ListIcon";
 import { ListColorPicker } from "../pickers/ListColorPicker";
-import { useRecipients } from "./useRecipients";
-import "./ListFormSheet.css";
 import type { ListEdits } from "./listForm";
+import { StyleButtons } from "./StyleButtons";
 import { useListForm } from "./useListForm";
+import { useRecipients } from "./useRecipients";
 
 const shopSuggestions = ["Albert", "Lidl", "Kaufland", "Tesco", "DM", "Makro", "Billa"];
 
@@ -102,29 +101,18 @@ export function ListFormSheet({ id }: { id?: string }) {
                 value={form.name}
                 onChange={(event) => edit({ name: event.target.value })}
               />
-              <div className="list-form__style">
-                <button
-                  type="button"
-                  className="list-form__icon"
-                  aria-label="Změnit ikonu košíku"
-                  onClick={() => setPicking("icon")}
-                >
-                  <ListIcon emoji={form.emoji} />
-                </button>
-                <button
-                  type="button"
-                  className="list-form__color"
-                  aria-label="Změnit barvu košíku"
-                  onClick={() => setPicking("color")}
-                >
-                  <span className={colorClass(form.color)} style={colorVars(form.color)} />
-                </button>
+              <StyleButtons
+                of="košíku"
+                icon={<ListIcon emoji={form.emoji} />}
+                color={form.color}
+                onOpenPicker={setPicking}
+              >
                 <StarRating
                   value={form.rating}
                   ariaLabel="Hodnocení košíku"
                   onChange={(rating) => edit({ rating })}
                 />
-              </div>
+              </StyleButtons>
               {!id && (
                 <>
                   <label className="field-label" htmlFor={`${fieldId}-shop`}>
@@ -161,15 +149,7 @@ export function ListFormSheet({ id }: { id?: string }) {
                   onChange={(deadline) => edit({ deadline })}
                 />
               )}
-              <ItemPhotos
-                photos={form.photos}
-                srcById={photos.srcById}
-                busy={photos.busy}
-                onAdd={async (source) => {
-                  if (!(await photos.add(source))) showToast("Fotku se nepodařilo přidat");
-                }}
-                onChange={(photos) => edit({ photos })}
-              />
+              <ItemPhotos {...photos.stripProps} />
               <div className="sheet-foot">
                 <button type="button" className="btn" onClick={closeRoute}>
                   Zrušit

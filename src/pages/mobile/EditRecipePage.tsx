@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { DeadlineRow } from "../../lists/dates/DeadlineRow";
-import "../../lists/listForm/ListFormSheet.css";
+import { StyleButtons } from "../../lists/listForm/StyleButtons";
 import { PhotosField } from "../../photos/PhotosField";
 import { usePhotoDraft } from "../../photos/usePhotoDraft";
 import {
@@ -17,8 +17,6 @@ import { RichTextEditor } from "../../shell/richtext/RichTextEditor";
 import { richTextMaxLength } from "../../shell/richtext/richText";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
-import { colorClass, colorVars } from "../../state/colors";
-import { showToast } from "../../state/toast";
 import type { Recipe } from "../../state/types";
 
 const title = "Upravit recept";
@@ -67,24 +65,7 @@ function EditForm({ recipe, close }: { recipe: Recipe; close: () => void }) {
       <p className="sheet-sub">Změň název, ikonu, barvu, typ jídla, čas, popis, termín i fotky</p>
       <RecipeSheetForm submitLabel="Uložit" busy={photos.busy} onSubmit={save} onCancel={close}>
         <RecipeNameField state={state} />
-        <div className="list-form__style">
-          <button
-            type="button"
-            className="list-form__icon"
-            aria-label="Změnit ikonu receptu"
-            onClick={() => setPicking("icon")}
-          >
-            {form.emoji}
-          </button>
-          <button
-            type="button"
-            className="list-form__color"
-            aria-label="Změnit barvu receptu"
-            onClick={() => setPicking("color")}
-          >
-            <span className={colorClass(form.color)} style={colorVars(form.color)} />
-          </button>
-        </div>
+        <StyleButtons of="receptu" icon={form.emoji} color={form.color} onOpenPicker={setPicking} />
         <MealField state={state} onAdd={() => setPicking("meal")} />
         <TimeAndServingsFields state={state} />
         <h3 className="field-label">Popis</h3>
@@ -103,15 +84,7 @@ function EditForm({ recipe, close }: { recipe: Recipe; close: () => void }) {
             onChange={(rule) => edit({ deadline: { ...rule, remindRecipientUserIds: [] } })}
           />
         )}
-        <PhotosField
-          photos={form.photos}
-          srcById={photos.srcById}
-          busy={photos.busy}
-          onAdd={async (source) => {
-            if (!(await photos.add(source))) showToast("Fotku se nepodařilo přidat");
-          }}
-          onChange={(photos) => edit({ photos })}
-        />
+        <PhotosField {...photos.stripProps} />
       </RecipeSheetForm>
       <RecipePicker state={state} name={picking} onClose={() => setPicking(null)} />
     </>

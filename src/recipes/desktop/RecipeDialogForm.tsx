@@ -1,12 +1,10 @@
 import { Maximize2, Plus } from "lucide-react";
 import { type KeyboardEvent, useState } from "react";
-import { ColorSwatches } from "../../lists/pickers/ColorSwatches";
+import { StyleFields, TextFields } from "../../lists/listForm/dialogFields";
 import { IconButton } from "../../shell/ds/buttons";
-import { EmojiGrid } from "../../shell/ds/EmojiGrid";
 import { ChipOptions, ModalField, modalInputClass } from "../../shell/ds/formParts";
 import { ModalForm } from "../../shell/ds/ModalForm";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { richTextMaxLength } from "../../shell/richtext/richText";
 import { colorHex } from "../../state/colors";
 import type { Recipe } from "../../state/types";
 import {
@@ -65,26 +63,11 @@ export function RecipeDialogForm({ recipe, start, onClose, onDelete }: RecipeDia
         )
       }
     >
-      <ModalField label="Název">
-        <input
-          className={modalInputClass}
-          placeholder="Např. Guláš s knedlíkem"
-          maxLength={80}
-          autoComplete="off"
-          value={form.name}
-          onChange={({ target }) => edit({ name: target.value })}
-        />
-      </ModalField>
-      <ModalField label="Popis" hint="volitelné">
-        <textarea
-          className={modalInputClass}
-          rows={2}
-          placeholder="Přidejte popis…"
-          maxLength={richTextMaxLength}
-          value={form.description}
-          onChange={({ target }) => edit({ description: target.value })}
-        />
-      </ModalField>
+      <TextFields
+        form={form}
+        edit={edit}
+        nameInput={{ placeholder: "Např. Guláš s knedlíkem", maxLength: 80 }}
+      />
       <MealField state={state} />
       <div className="recipe-dialog__numbers">
         <ModalField label="Čas přípravy" hint="min">
@@ -110,18 +93,7 @@ export function RecipeDialogForm({ recipe, start, onClose, onDelete }: RecipeDia
           />
         </ModalField>
       </div>
-      <ModalField label="Ikona">
-        <EmojiGrid
-          emojis={emojis}
-          columns={8}
-          value={form.emoji}
-          color={hex}
-          onPick={(emoji) => editStyle({ emoji })}
-        />
-      </ModalField>
-      <ModalField label="Barva">
-        <ColorSwatches value={form.color} columns={10} onPick={(color) => editStyle({ color })} />
-      </ModalField>
+      <StyleFields form={form} edit={editStyle} emojis={emojis} columns={8} />
     </ModalForm>
   );
 }
