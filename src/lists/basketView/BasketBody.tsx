@@ -2,6 +2,7 @@ import { type ReactNode, useCallback, useRef, useState } from "react";
 import { useFlipMove } from "../../shell/useFlipMove";
 import type { ItemFilter } from "../../state/listModel/listTotals";
 import type { SharedUser, ShoppingList } from "../../state/types";
+import { toggled } from "../../utils/toggled";
 import { BasketFacts } from "./BasketFacts";
 import { BasketItems } from "./BasketItems";
 import { useCelebration } from "./useCelebration";
@@ -47,12 +48,7 @@ export function BasketBody(props: BasketBodyProps) {
     setFilter("all");
     setFoldedKeys((keys) => new Set([...keys].filter((key) => key !== category)));
   });
-  const fold = (key: string) =>
-    setFoldedKeys((keys) => {
-      const next = new Set(keys);
-      if (!next.delete(key)) next.add(key);
-      return next;
-    });
+  const fold = (key: string) => setFoldedKeys((keys) => toggled(keys, key));
 
   return (
     <>

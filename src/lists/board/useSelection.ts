@@ -1,6 +1,6 @@
 import { useCallback, useState } from "react";
 import { useOverlayBackClose } from "../../shell/sheets/useOverlayBackClose";
-import { toggled } from "../rows/useHeldRows";
+import { toggled } from "../../utils/toggled";
 
 const none: ReadonlySet<string> = new Set();
 

@@ -1,5 +1,5 @@
 import { EmptyState } from "../../shell/controls/EmptyState";
-import { GridIcon, PlusIcon, RowsIcon } from "../../shell/icons";
+import { PlusIcon } from "../../shell/icons";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { markupToText } from "../../shell/richtext/markdown";
@@ -12,7 +12,7 @@ import { formatCzk, formatShortDate } from "../../utils/czechFormats";
 import { ListIcon } from "../parts/ListIcon";
 import "./BasketCards.css";
 import { useBasketTabs } from "./basketTabs";
-import "./viewTools.css";
+import { ViewTools } from "./ViewTools";
 
 const stepMs = 40;
 const previewed = 3;
@@ -45,26 +45,7 @@ export function BasketCards() {
             </button>
           ))}
         </div>
-        <div className="view-tools">
-          <button
-            type="button"
-            className={inRows ? "icon-btn" : "icon-btn is-active"}
-            aria-label="Mřížka"
-            aria-pressed={!inRows}
-            onClick={() => setInRows(false)}
-          >
-            <GridIcon />
-          </button>
-          <button
-            type="button"
-            className={inRows ? "icon-btn is-active" : "icon-btn"}
-            aria-label="Seznam"
-            aria-pressed={inRows}
-            onClick={() => setInRows(true)}
-          >
-            <RowsIcon />
-          </button>
-        </div>
+        <ViewTools inRows={inRows} onInRows={setInRows} />
       </div>
       {shown.length === 0 ? (
         <EmptyState

@@ -1,6 +1,6 @@
 import { useId } from "react";
 import { StarRating } from "../../shell/controls/StarRating";
-import { LockIcon, MoveToFolderIcon, PencilIcon, TrashIcon } from "../../shell/icons";
+import { LockIcon } from "../../shell/icons";
 import { colorClass, colorVars } from "../../state/colors";
 import { isListComplete, listTotals } from "../../state/listModel/listTotals";
 import { useFlashKey, useRemoteFlash } from "../../state/remoteFlash";
@@ -9,7 +9,7 @@ import { useSettings } from "../../state/useSettings";
 import { formatCzk, formatShortDate } from "../../utils/czechFormats";
 import { ListIcon } from "../parts/ListIcon";
 import "./HeroCard.css";
-import { FavoriteToggle, type ListCardActions } from "./ListCard";
+import { FavoriteToggle, type ListCardActions, menuActions } from "./ListCard";
 import { PublishedNote, SharedWith, useExplorerNote } from "./ListNotes";
 
 interface HeroCardProps extends ListCardActions {
@@ -17,25 +17,13 @@ interface HeroCardProps extends ListCardActions {
 }
 
 /** The list that the user fills at the moment, as the first thing on the page. */
-export function HeroCard({
-  list,
-  onOpen,
-  onEdit,
-  onMove,
-  onDelete,
-  onToggleFavorite,
-}: HeroCardProps) {
+export function HeroCard({ list, onOpen, onToggleFavorite, ...actions }: HeroCardProps) {
   const { prefs } = useSettings();
   const { count, done, price, pct } = listTotals(list.items, prefs);
   const explorerNote = useExplorerNote(list.id);
   const factsId = useId();
   const flashKey = useFlashKey(useRemoteFlash(list.id).at);
   const isShared = list.isShared || list.hasShareLink || Boolean(list.sharedUserIds?.length);
-  const actions = [
-    { label: "Upravit seznam", icon: <PencilIcon />, onClick: onEdit },
-    { label: "Přesunout do složky", icon: <MoveToFolderIcon />, onClick: onMove },
-    { label: "Odstranit seznam", icon: <TrashIcon />, onClick: onDelete },
-  ];
 
   const classes = [
     "hero-card link-card",
@@ -52,20 +40,11 @@ export function HeroCard({
         {onToggleFavorite && (
           <FavoriteToggle className="icon-btn" list={list} onToggle={onToggleFavorite} />
         )}
-        {actions.map(
-          ({ label, icon, onClick }) =>
-            onClick && (
-              <button
-                key={label}
-                type="button"
-                className="icon-btn"
-                aria-label={label}
-                onClick={onClick}
-              >
-                {icon}
-              </button>
-            ),
-        )}
+        {menuActions(actions).map(({ key, label, icon, onClick }) => (
+          <button key={key} type="button" className="icon-btn" aria-label={label} onClick={onClick}>
+            {icon}
+          </button>
+        ))}
       </div>
       {list.sharedBy && <p className="hero-owner">Sdílí {list.sharedBy}</p>}
       <h2>

@@ -21,6 +21,15 @@ export interface ListCardActions {
   onToggleFavorite?: () => void;
 }
 
+/** The buttons for those of the callbacks that are given. */
+export function menuActions({ onEdit, onMove, onDelete }: ListCardActions) {
+  return [
+    { key: "edit", label: "Upravit seznam", icon: <PencilIcon />, onClick: onEdit },
+    { key: "move", label: "Přesunout do složky", icon: <MoveToFolderIcon />, onClick: onMove },
+    { key: "delete", label: "Odstranit seznam", icon: <TrashIcon />, onClick: onDelete },
+  ].flatMap(({ onClick, ...action }) => (onClick ? [{ ...action, onClick }] : []));
+}
+
 type ListCardProps = ListCardActions &
   Omit<ComponentProps<"div">, keyof ListCardActions> & {
     list: ShoppingList;
@@ -49,16 +58,7 @@ export function ListCard({
   const flashKey = useFlashKey(useRemoteFlash(list.id).at);
   const [actionsOpen, setActionsOpen] = useState(false);
 
-  const actions = [
-    { key: "edit", label: "Upravit seznam", icon: <PencilIcon />, onClick: onEdit },
-    { key: "move", label: "Přesunout do složky", icon: <MoveToFolderIcon />, onClick: onMove },
-    {
-      key: "delete",
-      label: "Odstranit seznam",
-      icon: <TrashIcon />,
-      onClick: done ? undefined : onDelete,
-    },
-  ].flatMap(({ onClick, ...action }) => (onClick ? [{ ...action, onClick }] : []));
+  const actions = menuActions({ onEdit, onMove, onDelete: done ? undefined : onDelete });
   const ring = <ProgressRing totals={totals} done={done} />;
 
   const classes = [

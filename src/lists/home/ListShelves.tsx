@@ -11,6 +11,7 @@ import { PencilIcon, PlusIcon, TrashIcon } from "../../shell/icons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import type { Folder, ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
+import { toggled } from "../../utils/toggled";
 import { useFolders } from "../useFolders";
 import { useLists } from "../useLists";
 import { dropList, nextHero } from "./dropList";
@@ -129,12 +130,6 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
     dragImpact();
   };
 
-  const toggleFolder = (id: string) => {
-    const closed = new Set(closedFolders);
-    if (!closed.delete(id)) closed.add(id);
-    setClosedFolders(closed);
-  };
-
   const cardLimit = useDeferredValue(Number.POSITIVE_INFINITY, firstCards);
   const layout = inRows ? "card-list" : "card-grid";
   const cards = (shelf: Shelf, shown: ShoppingList[]) => (
@@ -190,7 +185,7 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
                   name={folder.name}
                   count={filed.length}
                   open={open}
-                  onToggle={() => toggleFolder(folder.id)}
+                  onToggle={() => setClosedFolders(toggled(closedFolders, folder.id))}
                 />
                 <button
                   type="button"

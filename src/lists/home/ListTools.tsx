@@ -1,36 +1,31 @@
-import type { ReactNode } from "react";
-import { FolderPlusIcon, GridIcon, PlusIcon, RowsIcon } from "../../shell/icons";
+import { FolderPlusIcon, PlusIcon } from "../../shell/icons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import "./viewTools.css";
+import { ViewTools, type ViewToolsProps } from "./ViewTools";
 
-interface ListToolsProps {
-  inRows: boolean;
-  onInRows: (inRows: boolean) => void;
-}
-
-/** The title of the lists with the ways to show them and to add one. */
-export function ListTools({ inRows, onInRows }: ListToolsProps) {
+/** The section title of the lists, with the layout switch and the add buttons. */
+export function ListTools(props: ViewToolsProps) {
   const { navigate } = useNavigation();
-  const tool = (label: string, icon: ReactNode, onClick: () => void, chosen?: boolean) => (
-    <button
-      type="button"
-      className={chosen ? "icon-btn is-active" : "icon-btn"}
-      aria-label={label}
-      aria-pressed={chosen}
-      onClick={onClick}
-    >
-      {icon}
-    </button>
-  );
   return (
     <div className="section-title">
       <h2>Moje seznamy</h2>
-      <div className="view-tools">
-        {tool("Mřížka", <GridIcon />, () => onInRows(false), !inRows)}
-        {tool("Seznam", <RowsIcon />, () => onInRows(true), inRows)}
-        {tool("Nová složka", <FolderPlusIcon />, () => navigate("folderNew"))}
-        {tool("Nový košík", <PlusIcon />, () => navigate("newList"))}
-      </div>
+      <ViewTools {...props}>
+        <button
+          type="button"
+          className="icon-btn"
+          aria-label="Nová složka"
+          onClick={() => navigate("folderNew")}
+        >
+          <FolderPlusIcon />
+        </button>
+        <button
+          type="button"
+          className="icon-btn"
+          aria-label="Nový košík"
+          onClick={() => navigate("newList")}
+        >
+          <PlusIcon />
+        </button>
+      </ViewTools>
     </div>
   );
 }

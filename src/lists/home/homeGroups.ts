@@ -16,6 +16,16 @@ export function usedCategories(lists: readonly ShoppingList[]): Set<string> {
   return new Set(lists.flatMap(({ items }) => items.filter(isLiveItem).map(categoryOf)));
 }
 
+function isGroupedAsDone(list: ShoppingList, prefs: Prefs): boolean {
+  return prefs.doneCarts !== "keep" && isListComplete(list, prefs);
+}
+
+/** The list that a home page shows as its hero card, if any. */
+export function heroList(activeList: ShoppingList | null, prefs: Prefs): ShoppingList | null {
+  const isShown = prefs.heroActiveList && activeList && !isGroupedAsDone(activeList, prefs);
+  return isShown ? activeList : null;
+}
+
 interface HomeView {
   lists: readonly ShoppingList[];
   activeList: ShoppingList | null;
@@ -33,9 +43,8 @@ export interface HomeGroups {
 
 /** Every list in its place: the large card, a folder, among the open ones or the finished ones. */
 export function homeGroups({ lists, activeList, folders, prefs, category }: HomeView): HomeGroups {
-  const groupsDone = prefs.doneCarts !== "keep";
-  const isDone = (list: ShoppingList) => groupsDone && isListComplete(list, prefs);
-  const hero = prefs.heroActiveList && activeList && !isDone(activeList) ? activeList : null;
+  const isDone = (list: ShoppingList) => isGroupedAsDone(list, prefs);
+  const hero = heroList(activeList, prefs);
 
   const shown = lists.filter(
     (list) =>

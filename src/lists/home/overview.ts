@@ -2,6 +2,7 @@ import { isListComplete, listTotals } from "../../state/listModel/listTotals";
 import type { Prefs, ShoppingList, Store } from "../../state/types";
 import { capitalize } from "../../utils/capitalize";
 import { formatDayMonth, formatLongWeekdayDate } from "../../utils/czechFormats";
+import { heroList } from "./homeGroups";
 
 export interface Overview {
   hero: ShoppingList | null;
@@ -20,8 +21,7 @@ export function listsOverview(
 ): Overview {
   const open = lists.filter((list) => !isListComplete(list, prefs));
   const groupsDone = prefs.doneCarts !== "keep";
-  const isPutAway = activeList && groupsDone && isListComplete(activeList, prefs);
-  const hero = prefs.heroActiveList && !isPutAway ? activeList : null;
+  const hero = heroList(activeList, prefs);
 
   const toBuy = open.reduce((sum, { items }) => {
     const { count, done } = listTotals(items, prefs);

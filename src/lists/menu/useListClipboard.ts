@@ -1,12 +1,11 @@
-import { f7 } from "framework7-react";
 import { useAtomValue } from "jotai";
+import { askToChoose } from "../../shell/askToChoose";
 import { appStateAtom, appStore } from "../../state/appState";
 import { liveItems } from "../../state/listModel/itemTree";
 import { findList, isMainBasket } from "../../state/listModel/listRecords";
 import { showToast } from "../../state/toast";
 import type { ListItem, ShoppingList } from "../../state/types";
 import { counted } from "../../utils/counted";
-import { escapeHtml } from "../../utils/escapeHtml";
 import { listOperations } from "../listOperations";
 import { useList } from "../useLists";
 import { type ItemClipboard, itemClipboardAtom } from "./itemClipboard";
@@ -54,7 +53,7 @@ function take(list: ShoppingList, mode: ItemClipboard["mode"], onlyUnchecked: bo
 }
 
 /** Asks which items to take when some are ticked. They leave the list only when they are pasted. */
-function askToTake(list: ShoppingList, mode: ItemClipboard["mode"]): void {
+async function askToTake(list: ShoppingList, mode: ItemClipboard["mode"]): Promise<void> {
   const all = liveItems(list.items);
   if (!all.length) return;
   if (mode === "cut" && list.locked) {
@@ -67,21 +66,11 @@ function askToTake(list: ShoppingList, mode: ItemClipboard["mode"]): void {
     return;
   }
   const { title, question } = taking[mode];
-  f7.dialog
-    .create({
-      title,
-      text: escapeHtml(question(list.name)),
-      verticalButtons: true,
-      buttons: [
-        { text: `Všechno (${all.length})`, strong: true, onClick: () => take(list, mode, false) },
-        ...(open > 0
-          ? [{ text: `Jen neodškrtnuté (${open})`, onClick: () => take(list, mode, true) }]
-          : []),
-        { text: "Zrušit" },
-      ],
-      destroyOnClose: true,
-    })
-    .open();
+  const onlyUnchecked = await askToChoose({ title, text: question(list.name) }, [
+    { value: false, label: `Všechno (${all.length})`, strong: true },
+    ...(open > 0 ? [{ value: true, label: `Jen neodškrtnuté (${open})` }] : []),
+  ]);
+  if (onlyUnchecked !== null) take(list, mode, onlyUnchecked);
 }
 
 export interface ClipboardOffer extends ItemClipboard {

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useEffectEvent, useState } from "react";
 import { flushSync } from "react-dom";
 import type { TreeRow } from "../../utils/rowTree";
+import { toggled } from "../../utils/toggled";
 import { nextOpenRow } from "./nextOpenRow";
 
 /** How long a ticked row stays where it is, so that a slip of the thumb is easily taken back. */
@@ -38,10 +39,4 @@ export function useHeldRows({ paused, onRelease }: HeldRowsOptions) {
 /** Whether a row stands among the ticked ones. */
 export function standsAsDone(row: TreeRow, heldIds: ReadonlySet<string>): boolean {
   return Boolean(row.checked) !== heldIds.has(row.id);
-}
-
-export function toggled(ids: ReadonlySet<string>, id: string): ReadonlySet<string> {
-  const next = new Set(ids);
-  if (!next.delete(id)) next.add(id);
-  return next;
 }

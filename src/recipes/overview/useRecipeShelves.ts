@@ -1,9 +1,9 @@
 import { useState } from "react";
-import { toggled } from "../../lists/rows/useHeldRows";
 import { useFolders } from "../../lists/useFolders";
 import { usePhotoSources } from "../../photos/usePhotoSources";
 import { photoRefIds } from "../../state/photoRefs";
 import type { Recipe } from "../../state/types";
+import { toggled } from "../../utils/toggled";
 import { allMealsChip, useMealTypes, withUnknownMeals } from "../mealTypes";
 import { useRecipes } from "../useRecipes";
 
