@@ -345,6 +345,11 @@ test("keeps the photos of an item, and no others", async ({ app, page }) => {
   await page.reload();
   await edit(page, "Máslo");
   await expect(photos(page)).toHaveCount(1);
+  const tile = page.locator(".item-photo__open");
+  await tile.press("Enter");
+  await expect(page.getByRole("dialog", { name: "Fotka" })).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(tile).toBeFocused();
   await press(page, "Odstranit fotku");
   await choosePhoto(page, await picture(300, 400));
   await choosePhoto(page, await picture(400, 300));
@@ -356,8 +361,10 @@ test("keeps the photos of an item, and no others", async ({ app, page }) => {
   const tiles = page.locator(".item-photo");
   await tiles.first().hover({ position: { x: 20, y: 80 } });
   await page.mouse.down();
-  await page.waitForTimeout(600);
+  await expect(tiles.first()).toHaveClass(/is-dragged/);
   await tiles.last().hover({ position: { x: 20, y: 80 }, force: true });
+  // The other tile makes room once the drop target is known.
+  await expect(tiles.last()).toHaveAttribute("style", /translate\(-/);
   await page.mouse.up();
   await expect.poll(widths).toEqual([400, 300]);
   await expect.poll(() => storedPictures(page)).toBe(3);

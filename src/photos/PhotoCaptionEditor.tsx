@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { SheetPopupHeader } from "../shell/sheets/SheetPopupHeader";
 import type { PhotoRef } from "../state/types";
 import "./PhotoCaptionEditor.css";
@@ -13,6 +13,8 @@ interface PhotoCaptionEditorProps {
 export function PhotoCaptionEditor({ photo, onClose, onSave }: PhotoCaptionEditorProps) {
   const [name, setName] = useState(photo.name);
   const [desc, setDesc] = useState(photo.desc);
+  const nameField = useRef<HTMLInputElement>(null);
+  useEffect(() => nameField.current?.focus(), []);
   const save = () => onSave({ name: name.trim(), desc: desc.trim() });
   return (
     <PhotoDialog className="photo-meta" label="Popis fotky" onClose={onClose}>
@@ -32,7 +34,7 @@ export function PhotoCaptionEditor({ photo, onClose, onSave }: PhotoCaptionEdito
           id="photo-name"
           className="field"
           autoComplete="off"
-          data-autofocus
+          ref={nameField}
           value={name}
           onChange={({ target }) => setName(target.value)}
         />

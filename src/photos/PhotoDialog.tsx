@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { createPortal } from "react-dom";
+import { ModalDialog } from "../shell/sheets/ModalDialog";
 import { useOverlayBackClose } from "../shell/sheets/useOverlayBackClose";
 
 interface PhotoDialogProps {
@@ -14,22 +15,9 @@ interface PhotoDialogProps {
 export function PhotoDialog({ className, label, onClose, children }: PhotoDialogProps) {
   useOverlayBackClose(onClose);
   return createPortal(
-    <dialog
-      ref={show}
-      className={className}
-      aria-label={label}
-      onCancel={(event) => {
-        event.preventDefault();
-        onClose();
-      }}
-    >
+    <ModalDialog className={className} aria-label={label} onDismiss={onClose}>
       {children}
-    </dialog>,
+    </ModalDialog>,
     document.querySelector(".app") ?? document.body,
   );
-}
-
-function show(dialog: HTMLDialogElement | null): void {
-  dialog?.showModal();
-  dialog?.querySelector<HTMLElement>("[data-autofocus]")?.focus();
 }
