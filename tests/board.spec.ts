@@ -156,7 +156,7 @@ test("sub-items are added, ticked and sorted under their item", async ({ page, a
     await field.press("Enter");
   }
   await field.press("Enter");
-  await expect(field).toBeHidden();
+  await expect(button(page, "Podpoložka")).toBeFocused();
   await expect(button(page, "Skrýt podpoložky položky Jablka")).toHaveText("0/2");
 
   const finger = await fingerOn(page);

@@ -233,6 +233,7 @@ test.describe("the page of an item", () => {
     await expect(name(page)).toHaveValue("Celer");
     await page.getByRole("button", { name: "Předchozí položka" }).click();
     await expect(name(page)).toHaveValue("Mrkev");
+    await expect(page.getByRole("button", { name: "Další položka" })).toBeFocused();
     await page.getByRole("button", { name: "Další položka" }).click();
     await expect(name(page)).toHaveValue("Celer");
     await page.keyboard.press("Enter");

@@ -16,6 +16,8 @@ export function SiblingSteps({ siblings, index, onOpen }: SiblingStepsProps) {
     pressed = undefined;
   }, []);
   if (siblings.length < 2 || index < 0) return null;
+  // At either end the pressed button is disabled, so the other one takes the focus.
+  const isAtEnd = index === 0 || index === siblings.length - 1;
   const step = (label: string, icon: ReactNode, to: number) => {
     const target = siblings[to];
     return (
@@ -23,7 +25,7 @@ export function SiblingSteps({ siblings, index, onOpen }: SiblingStepsProps) {
         icon={icon}
         label={label}
         disabled={!target}
-        autoFocus={label === pressed}
+        autoFocus={label === pressed || (isAtEnd && pressed !== undefined)}
         onClick={() => {
           if (!target) return;
           pressed = label;

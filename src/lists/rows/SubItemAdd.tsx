@@ -1,4 +1,4 @@
-import { type SubmitEvent, useState } from "react";
+import { type SubmitEvent, useRef, useState } from "react";
 import { PlusIcon } from "../../shell/icons";
 import "./SubItemAdd.css";
 
@@ -12,22 +12,37 @@ interface SubItemAddProps {
 /** The last line under an open item; once tapped, one entry after another can be typed there. */
 export function SubItemAdd({ parentName, depth, onAdd, label = "Podpoložka" }: SubItemAddProps) {
   const [text, setText] = useState<string | null>(null);
+  const refocus = useRef(false);
   const place = { "--depth": depth };
 
   if (text === null) {
     return (
-      <button type="button" className="sub-add" style={place} onClick={() => setText("")}>
+      <button
+        ref={(button) => {
+          if (refocus.current) button?.focus();
+          if (button) refocus.current = false;
+        }}
+        type="button"
+        className="sub-add"
+        style={place}
+        onClick={() => setText("")}
+      >
         <PlusIcon />
         {label}
       </button>
     );
   }
 
+  const closeByKey = () => {
+    refocus.current = true;
+    setText(null);
+  };
   const submit = (event: SubmitEvent) => {
     event.preventDefault();
     const entry = text.trim();
-    if (entry) onAdd(entry);
-    setText(entry ? "" : null);
+    if (!entry) return closeByKey();
+    onAdd(entry);
+    setText("");
   };
   const hint = `${label} do „${parentName}"`;
   return (
@@ -46,7 +61,7 @@ export function SubItemAdd({ parentName, depth, onAdd, label = "Podpoložka" }: 
         onKeyDown={(event) => {
           if (event.key !== "Escape") return;
           event.stopPropagation();
-          setText(null);
+          closeByKey();
         }}
       />
     </form>
