@@ -1,4 +1,5 @@
 import { useContext, useState } from "react";
+import { isNativeApp } from "../native/platform";
 import { showToast } from "../state/toast";
 import { listOperations } from "./listOperations";
 import { perform } from "./perform";
@@ -28,7 +29,11 @@ export function useQuickAdd(listId: string, parentId: string | null = null) {
     }
     setPending((count) => count + 1);
     // The field is empty by now, so a page that closes before the reply would lose the line.
-    window.addEventListener("pagehide", () => addParsed(nothingParsed), { signal: waiting.signal });
+    const addAsTyped = () => addParsed(nothingParsed);
+    const { signal } = waiting;
+    window.addEventListener("pagehide", addAsTyped, { signal });
+    // Android kills a backgrounded app without that event.
+    if (isNativeApp()) document.addEventListener("visibilitychange", addAsTyped, { signal });
 
     const reply = parse(text).catch((error) => {
       console.warn("[QuickAddBar] AI parse failed", error);
