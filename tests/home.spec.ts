@@ -69,3 +69,20 @@ test("a new folder gets a name and an icon", async ({ app, page }) => {
   await expect(page.getByRole("button", { name: "Škola 0" })).toBeVisible();
   await expect(page.getByText('Složka „Škola" vytvořena ✨')).toBeVisible();
 });
+
+test("the category filter is reset for good when its last item goes", async ({ app, page }) => {
+  const lists = [
+    { id: "a", name: "Pekárna", items: [{ id: "i1", name: "Chléb", category: "pecivo" }] },
+    { id: "b", name: "Trh", items: [{ id: "i2", name: "Jablka", category: "ovoce" }] },
+  ];
+  await app.open({ state: { lists, trash: [], prefs: { heroActiveList: false } } });
+  await page.getByRole("button", { name: "Pečivo" }).click();
+  await card(page, "Pekárna").locator(".ring").click();
+  await card(page, "Pekárna").getByRole("button", { name: "Odstranit seznam" }).click();
+  await page.getByRole("button", { name: "Odstranit", exact: true }).click();
+  await page.locator(".feature", { hasText: "Koš" }).click();
+  await page.getByRole("button", { name: "Vrátit" }).click();
+  await page.goBack();
+  await expect(card(page, "Pekárna")).toBeVisible();
+  await expect(card(page, "Trh")).toBeVisible();
+});

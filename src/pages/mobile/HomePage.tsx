@@ -70,17 +70,17 @@ const ListOverview = memo(function ListOverview({ lists, activeList }: ListOverv
   const { folders } = useFolders();
   const { categories } = useCategories();
   const { prefs } = useSettings();
-  const [chosen, setChosen] = useState(allCategories);
+  const [category, setCategory] = useState(allCategories);
 
   const used = usedCategories(lists);
-  const category = used.has(chosen) ? chosen : allCategories;
+  if (category !== allCategories && !used.has(category)) setCategory(allCategories);
   const groups = homeGroups({ lists, activeList, folders, prefs, category });
   return (
     <ListShelves lists={lists} groups={groups}>
       <CategoryChips
         categories={categories.filter(({ key }) => used.has(key))}
         chosen={category}
-        onChoose={setChosen}
+        onChoose={setCategory}
       />
     </ListShelves>
   );
