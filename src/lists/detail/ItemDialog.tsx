@@ -1,4 +1,5 @@
 import { useAtom } from "jotai";
+import { useEffect } from "react";
 import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
 import { Modal } from "../../shell/ds/Modal";
 import { useDeleteQuestion } from "../../shell/ds/useDeleteQuestion";
@@ -17,6 +18,12 @@ export default function ItemDialog() {
   const { removeItem } = useLists();
 
   const close = () => setRequest(null);
+
+  // Or the dialog would open again when the item is restored.
+  const isGone = request !== null && !found;
+  useEffect(() => {
+    if (isGone) setRequest(null);
+  }, [isGone, setRequest]);
 
   return (
     <Modal

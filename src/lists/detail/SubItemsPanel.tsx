@@ -107,6 +107,7 @@ function AddRow({ listId, itemId, place, onLeave, onEscape }: AddRowProps) {
 
   const addByEnter = (event: KeyboardEvent<HTMLInputElement>) => {
     if (event.key !== "Enter" || event.ctrlKey || event.metaKey) return;
+    if (event.nativeEvent.isComposing) return;
     // Not the form around it.
     event.preventDefault();
     const text = event.currentTarget.value.trim();

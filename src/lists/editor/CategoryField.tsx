@@ -15,9 +15,9 @@ interface CategoryFieldProps {
 
 export function CategoryField({ value, isPlace = false, onPick }: CategoryFieldProps) {
   const { custom } = useMapSymbols();
-  const symbol = isPlace ? mapSymbolCategoryTable(custom)[value] : undefined;
+  const symbol = mapSymbolCategoryTable(custom)[value];
   const categories = useCategoryMap();
-  const category = symbol ?? categories[value] ?? categories[otherCategory];
+  const category = (isPlace && symbol) || categories[value] || symbol || categories[otherCategory];
   return (
     <button
       type="button"

@@ -24,6 +24,7 @@ export function NameField({ ref, form, edit, readOnly, autoFocus, isMissing }: N
         data-autofocus={autoFocus ? "" : undefined}
         readOnly={readOnly}
         value={form.name}
+        onFocus={({ target }) => target.setSelectionRange(target.value.length, target.value.length)}
         onChange={({ target }) => edit({ name: target.value })}
       />
       {isMissing && (
