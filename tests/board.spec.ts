@@ -33,7 +33,10 @@ const weekend: ShoppingList = {
 const open = (app: App, prefs: Partial<Prefs> = {}, list: Partial<ShoppingList> = {}) =>
   app.open({ at: "/list/l", state: { lists: [{ ...weekend, ...list }], prefs } });
 
-test("a tap ticks an item, which goes to the others a second later", async ({ page, app }) => {
+test("a tap ticks an item, which moves to the ticked group a second later", async ({
+  page,
+  app,
+}) => {
   await page.clock.install();
   await open(app);
   await expect(row(page, "Chléb")).toBeVisible();
@@ -47,7 +50,7 @@ test("a tap ticks an item, which goes to the others a second later", async ({ pa
   expect(await shownNames(page)).toEqual(["Rohlíky", "Hrušky", "Švestky", "Chléb", "Jablka"]);
 });
 
-test("an item passes its stages before it is ticked", async ({ page, app }) => {
+test("an item steps through its stages before it is ticked", async ({ page, app }) => {
   await open(app, { checkStages: [{ id: "s", name: "V košíku", icon: "🛒" }] });
   await row(page, "Chléb").tap();
   await expect(page.getByTitle("Fáze: V košíku")).toBeVisible();
@@ -55,7 +58,7 @@ test("an item passes its stages before it is ticked", async ({ page, app }) => {
   await expect(button(page, "Chléb")).toHaveAttribute("aria-pressed", "true");
 });
 
-test("a row that was swiped open offers to delete it in its own room", async ({ page, app }) => {
+test("a row swiped open shows its delete button within the row", async ({ page, app }) => {
   await open(app);
   const finger = await fingerOn(page);
   await finger.swipe(row(page, "Jablka"), -70);
@@ -67,7 +70,7 @@ test("a row that was swiped open offers to delete it in its own room", async ({ 
     .toBe(height);
 });
 
-test("an item is swiped away and taken back", async ({ page, app }) => {
+test("an item is swiped away and restored by undo", async ({ page, app }) => {
   await open(app);
   const finger = await fingerOn(page);
   await finger.swipe(row(page, "Jablka"), -250);
@@ -90,10 +93,7 @@ test("a row is dragged into another category", async ({ page, app }) => {
   await expect(page.getByRole("region", { name: "Ovoce" })).toContainText("Chléb");
 });
 
-test("a row that others are sorted around makes its order the user's own", async ({
-  page,
-  app,
-}) => {
+test("dragging in a sorted list switches to manual order", async ({ page, app }) => {
   await open(app, { itemSort: "name" });
   await expectNames(page, ["Chléb", "Rohlíky", "Hrušky", "Jablka", "Švestky"]);
   const finger = await fingerOn(page);
@@ -117,7 +117,7 @@ test("without categories a row stays where it is dropped above the ticked ones",
   await expectNames(page, ["Jablka", "Hrušky", "Švestky", "Rohlíky", "Chléb"]);
 });
 
-test("rows are dragged by mouse among those that a filter shows", async ({ page, app }) => {
+test("rows are dragged by mouse in a filtered list", async ({ page, app }) => {
   const items = weekend.items.map((item) => ({ ...item, checked: item.name === "Hrušky" }));
   await app.open({ layout: "desktop", at: "/list/l", state: { lists: [{ ...weekend, items }] } });
   await page.getByRole("tab", { name: /K nákupu/ }).click();
@@ -170,7 +170,7 @@ test("sub-items are added, ticked and sorted under their item", async ({ page, a
   await expect(button(page, "Jablka")).toHaveAttribute("aria-pressed", "true");
 });
 
-test("a category leaves the list, and its items stay if they may", async ({ page, app }) => {
+test("removing a category can keep its items", async ({ page, app }) => {
   await open(app);
   const fruit = page.getByRole("region", { name: "Ovoce" });
   await fruit.getByLabel("Další akce").tap();
@@ -185,7 +185,7 @@ test("a category leaves the list, and its items stay if they may", async ({ page
   await expect(button(page, "Zrušit")).toBeFocused();
 });
 
-test("the buttons of a row do their own work by keyboard", async ({ page, app }) => {
+test("a row's buttons work by keyboard without ticking it", async ({ page, app }) => {
   await open(app);
   await button(page, "Detail položky Chléb").press("Enter");
   await expect(page.getByLabel("Název položky")).toHaveValue("Chléb");
@@ -196,7 +196,7 @@ test("the buttons of a row do their own work by keyboard", async ({ page, app })
   await expect(button(page, "Chléb")).toHaveAttribute("aria-pressed", "true");
 });
 
-test("the keyboard goes on to the next row when a ticked one moves away", async ({ page, app }) => {
+test("the focus moves to the next row when a ticked one moves away", async ({ page, app }) => {
   await open(app);
   await button(page, "Rohlíky").focus();
   for (const name of ["Jablka", "Hrušky"]) {
@@ -219,7 +219,7 @@ test("one of a thousand items is found and shown", async ({ page, app }) => {
   await expect(row(page, "Položka 1")).toBeHidden();
 });
 
-test("rows that came while their list was covered are there after Back", async ({ page, app }) => {
+test("rows added while their list was covered are rendered after Back", async ({ page, app }) => {
   await open(app, { itemDetailView: "page" });
   await button(page, "Detail položky Chléb").tap();
   await expect(page).toHaveURL(/detail$/);

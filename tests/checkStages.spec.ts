@@ -1,7 +1,7 @@
 import type { ListItem } from "../src/state/types";
 import { expect, test } from "./app";
 
-test("a stage gets its name, also from a field that is left with the page", async ({
+test("a stage is renamed, also when the page is left with the field focused", async ({
   app,
   page,
 }) => {

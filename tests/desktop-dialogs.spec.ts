@@ -9,7 +9,7 @@ const field = (page: Page, name: string) => dialog(page).getByRole("textbox", { 
 const press = (page: Page, name: string) =>
   dialog(page).getByRole("button", { name, exact: true }).click();
 
-/** Changes a list or an item as another device does, once this one listens to the hub. */
+/** Changes a list or item from another device, once this one is connected to the hub. */
 async function elsewhere(server: TestServer, id: string, model: object): Promise<void> {
   await expect.poll(server.hubUsers).not.toEqual([]);
   const list = household.lists.find((list) => list.id === id);
@@ -18,14 +18,14 @@ async function elsewhere(server: TestServer, id: string, model: object): Promise
   else server.call("shopping-list-items/UpdateShoppingListItem", { id: item?.serverId, model });
 }
 
-test.describe("the dialog of a list", () => {
+test.describe("the list dialog", () => {
   const openList = async (app: App, page: Page, id: string) => {
     await app.open({ layout: "desktop-v2", at: `/list/${id}` });
     await page.getByRole("button", { name: "Upravit košík" }).click();
     await expect(field(page, "Název")).toBeFocused();
   };
 
-  test("makes several lists of one look by the keyboard", async ({ app, page }) => {
+  test("creates several lists with the same style by keyboard", async ({ app, page }) => {
     await app.open({ layout: "desktop-v2" });
     await page.getByRole("complementary").getByRole("button", { name: "Nový košík" }).click();
     await expect(field(page, "Název")).toBeFocused();
@@ -54,7 +54,7 @@ test.describe("the dialog of a list", () => {
     expect(activeListId).toBe(made[1]?.id);
   });
 
-  test("keeps what others change meanwhile, and sets a deadline", async ({ app, page, server }) => {
+  test("keeps concurrent remote changes, and sets a deadline", async ({ app, page, server }) => {
     await openList(app, page, "l-drogerie");
     await field(page, "Popis").fill("Jen v akci");
     await elsewhere(server, "l-drogerie", { name: "Koupelna" });
@@ -73,7 +73,7 @@ test.describe("the dialog of a list", () => {
     expect(new Date(saved?.remindAt ?? "").getMinutes()).toBe(30);
   });
 
-  test("stays open when the list refuses the change", async ({ app, page, server }) => {
+  test("stays open when the change is refused", async ({ app, page, server }) => {
     await openList(app, page, "l-drogerie");
     await field(page, "Název").fill("Půda");
     await elsewhere(server, "l-drogerie", { isLocked: true });
@@ -83,7 +83,7 @@ test.describe("the dialog of a list", () => {
     await expect(field(page, "Název")).toHaveValue("Půda");
   });
 
-  test("deletes a list after a question, and brings it back", async ({ app, page }) => {
+  test("deletes a list after confirmation, and undoes it", async ({ app, page }) => {
     await openList(app, page, "l-drogerie");
     await field(page, "Popis").fill("Rozepsaný");
     await press(page, "Smazat");
@@ -102,7 +102,7 @@ test.describe("the dialog of a list", () => {
   });
 });
 
-test.describe("the dialog of an item", () => {
+test.describe("the item dialog", () => {
   const openItem = async (app: App, page: Page, name: string, state: Partial<AppState> = {}) => {
     await app.open({ layout: "desktop-v2", at: "/trash", state });
     await expect(page.getByRole("complementary", { name: "Hlavní menu" })).toBeVisible();
@@ -115,7 +115,7 @@ test.describe("the dialog of an item", () => {
     (await app.stored()).lists.flatMap(({ items }) => items).find((item) => item.id === id);
   const milk = "l-vikend-polotucne-mleko";
 
-  test("edits one item after another and takes back nothing of what others do", async ({
+  test("edits one item after another without overwriting remote changes", async ({
     app,
     page,
     server,
@@ -146,10 +146,7 @@ test.describe("the dialog of an item", () => {
     });
   });
 
-  test("adds what belongs under an item by the keyboard, and deletes it all", async ({
-    app,
-    page,
-  }) => {
+  test("adds sub-items by keyboard, and deletes the item with them", async ({ app, page }) => {
     await openItem(app, page, "Polotučné mléko");
     await press(page, "Přidat podpoložku");
     for (const name of ["Do kávy", "Na kaši"]) {
@@ -187,13 +184,13 @@ test.describe("the dialog of an item", () => {
   });
 });
 
-test.describe("the page of an item", () => {
+test.describe("the item page", () => {
   const path = (item: string) => `/list/l-vikend/item/l-vikend-${item}/detail`;
   const name = (page: Page) => page.getByRole("textbox", { name: "Název položky" });
   const stored = async (app: App, id: string) =>
     (await app.stored()).lists.flatMap(({ items }) => items).find((item) => item.id === id);
 
-  test("keeps a text that is left by Back or by a reload, and no empty name", async ({
+  test("saves a focused field on Back or reload, but never an empty name", async ({
     app,
     page,
   }) => {
@@ -218,7 +215,10 @@ test.describe("the page of an item", () => {
       .toMatchObject({ name: "Zelenina do polévky", notes: "Bez celeru" });
   });
 
-  test("files and colours an item in place, and leads to the next one", async ({ app, page }) => {
+  test("changes category and colour in place, and steps to the next item", async ({
+    app,
+    page,
+  }) => {
     await app.open({ layout: "desktop-v2", at: path("zelenina-do-polevky") });
     await page.getByRole("button", { name: "Zelenina", exact: true }).click();
     await page.getByRole("button", { name: "Ostatní" }).click();

@@ -1,6 +1,6 @@
 import { expect, test } from "./app";
 
-test("the desktop's home leads to the active list, to the others and to all of them", async ({
+test("the desktop home links to the active list, the other lists and the baskets page", async ({
   app,
   page,
 }) => {
@@ -14,13 +14,13 @@ test("the desktop's home leads to the active list, to the others and to all of t
   await expect(page).toHaveURL(/list\/l-vikend/);
 });
 
-test("an empty household is shown the first step", async ({ app, page }) => {
+test("an empty household sees the first-list hint", async ({ app, page }) => {
   await app.open({ layout: "desktop", state: { lists: [], activeListId: null } });
   await page.locator(".desk-first").getByRole("button", { name: "Nový košík" }).click();
   await expect(page.getByPlaceholder("Název seznamu")).toBeVisible();
 });
 
-test("a countdown leads to its item, also in a long list", async ({ app, page }) => {
+test("a countdown opens its item, also in a long list", async ({ app, page }) => {
   const items = Array.from({ length: 600 }, (_, position) => ({
     id: `i${position}`,
     name:
@@ -33,7 +33,7 @@ test("a countdown leads to its item, also in a long list", async ({ app, page })
   await app.open({ layout: "desktop-v2", state: { lists: [list] } });
   await page.getByRole("button", { name: /^Dort/ }).click();
   const row = page.locator(".basket-item", { hasText: "Dort" });
-  // It flashes too shortly for a look now and then.
+  // The highlight is too brief for a polling assertion.
   await page.waitForFunction(() => document.querySelector(".basket-item.is-flashed"));
   await expect(row).not.toHaveClass(/is-flashed/);
   await expect(row).toBeInViewport();

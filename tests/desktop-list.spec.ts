@@ -51,7 +51,7 @@ test("a list is planned, shopped and finished with the keyboard alone", async ({
   await expect(page.getByLabel("Rychlé přidání")).toBeFocused();
 });
 
-test("questions are answered by the keyboard, and those that delete not in passing", async ({
+test("confirm dialogs work by keyboard, and destructive ones focus Cancel", async ({
   app,
   page,
 }) => {
@@ -72,7 +72,7 @@ test("questions are answered by the keyboard, and those that delete not in passi
   await expect(row(page, "Mléko")).toBeVisible();
 });
 
-test("a removed item comes back", async ({ app, page }) => {
+test("a removed item is restored by undo", async ({ app, page }) => {
   await open(app);
   await row(page, "Mléko").focus();
   await page.keyboard.press("Delete");
@@ -97,7 +97,7 @@ test("only the tick that finishes a list is celebrated", async ({ app, page }) =
   await expect(celebration(page)).toBeHidden();
 });
 
-test("shows what is left to buy, and folds what is not looked at", async ({ app, page }) => {
+test("filters by tab and collapses categories", async ({ app, page }) => {
   await open(app);
   await page.getByRole("tab", { name: "Hotové" }).click();
   await expect(page.getByRole("region")).toHaveCount(1);
@@ -112,7 +112,7 @@ test("shows what is left to buy, and folds what is not looked at", async ({ app,
   await expect(page.getByText("Žádné položky v tomto pohledu.")).toBeVisible();
 });
 
-test("a locked list can be ticked but not filled", async ({ app, page }) => {
+test("a locked list can be ticked but not added to", async ({ app, page }) => {
   await open(app);
   await row(page, "Zamknout košík").click();
   await expect(page.getByLabel("Rychlé přidání")).toHaveCount(0);
@@ -123,7 +123,7 @@ test("a locked list can be ticked but not filled", async ({ app, page }) => {
   await expect(page.getByLabel("Rychlé přidání")).toBeVisible();
 });
 
-test("only its owner takes the lock off a list", async ({ app, page }) => {
+test("only the owner can unlock a list", async ({ app, page }) => {
   await open(app, { locked: true, sharedBy: "Petr Dvořák" });
   await expect(row(page, "Odemknout košík")).toBeDisabled();
 });

@@ -12,7 +12,7 @@ export async function middleOf(target: Locator): Promise<Point> {
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }
 
-/** One finger on the screen. */
+/** Drives a single touch point. */
 export async function fingerOn(page: Page) {
   const session = await page.context().newCDPSession(page);
   let at: Point = { x: 0, y: 0 };
@@ -29,12 +29,12 @@ export async function fingerOn(page: Page) {
     }
   };
   return {
-    /** Long enough to lift a row by its handle. */
+    /** Presses a row's handle until the drag starts. */
     async hold(target: Locator) {
       await this.press(target);
       await expect(page.locator(".is-dragged")).toBeVisible();
     },
-    /** Over the given part of a row, from its top. */
+    /** `part` is the fraction of the target's height, from its top. */
     async dragOver(target: Locator, part = 0.5) {
       const box = await target.boundingBox();
       if (!box) throw new Error("Nowhere to go");

@@ -3,29 +3,29 @@ import { expect, test } from "./app";
 
 const card = (page: Page, name: string) => page.locator(".list-card", { hasText: name }).first();
 
-/** Holds a card until it is in the hand, carries it over another place and lets go. */
-async function carry(page: Page, from: Locator, to: Locator) {
+/** Long-presses a card, drags it over the target and drops it. */
+async function drag(page: Page, from: Locator, to: Locator) {
   // Waits until nothing covers the card, such as the splash.
   await from.hover();
   const start = await from.boundingBox();
-  if (!start) throw new Error("nothing to carry");
+  if (!start) throw new Error("nothing to drag");
   await page.mouse.move(start.x + 40, start.y + start.height - 30);
   await page.mouse.down();
-  await expect(page.locator(".is-carried")).toBeVisible();
+  await expect(page.locator(".is-drag-overlay")).toBeVisible();
   const end = await to.boundingBox();
-  if (!end) throw new Error("nowhere to carry it");
+  if (!end) throw new Error("nowhere to drag it");
   await page.mouse.move(end.x + end.width / 2, end.y + end.height / 2, { steps: 8 });
   await page.waitForTimeout(200);
   await page.mouse.up();
 }
 
-test("lists are filed into folders by hand and by name", async ({ app, page }) => {
+test("lists are moved into folders by dragging and by dialog", async ({ app, page }) => {
   await app.open();
-  // Both ends of the way have to be on the screen.
+  // The card and the target must both be in the viewport.
   await page.setViewportSize({ width: 390, height: 1400 });
   const folder = page.locator(".folder", { hasText: "Od babičky" });
   await expect(folder).toContainText("Zatím prázdná");
-  await carry(page, card(page, "Lékárna"), folder.locator(".group-head"));
+  await drag(page, card(page, "Lékárna"), folder.locator(".group-head"));
   await expect(folder.locator(".list-card")).toContainText("Lékárna");
 
   await card(page, "Drogerie").getByRole("button", { name: "Další akce" }).click();
@@ -42,7 +42,7 @@ test("lists are filed into folders by hand and by name", async ({ app, page }) =
   await expect(card(page, "Lékárna")).toBeVisible();
 });
 
-test("a list goes to the trash after a question, an empty one at once, a locked one never", async ({
+test("deleting a list asks first, skips that for an empty one, and refuses a locked one", async ({
   app,
   page,
 }) => {

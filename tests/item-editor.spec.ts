@@ -21,7 +21,7 @@ const nameField = (page: Page) => page.getByRole("textbox", { name: "Název polo
 const amount = (page: Page) => page.getByRole("textbox", { name: "Množství", exact: true });
 const rows = (page: Page) => page.locator(".page-current .item-row");
 
-/** Taps the button of what lies on top. A sheet that still slides in would take it from the finger. */
+/** Taps a button of the top layer, once its sheet has stopped sliding. */
 async function press(page: Page, name: string) {
   const button = page.getByRole("button", { name, exact: true }).last();
   await button.evaluate(async (element) => {
@@ -76,7 +76,7 @@ test("adds three items in a row", async ({ app, page }) => {
   await expect(rows(page)).toHaveText(["Máslo2 ks", "Dort", "Mléko", "Vejce", "Mouka2 kg"]);
 });
 
-test("shows what is typed above the phone's keyboard", async ({ app, page }) => {
+test("keeps the focused field above the on-screen keyboard", async ({ app, page }) => {
   await page.addInitScript(() => {
     const virtualKeyboard = Object.assign(new EventTarget(), { boundingRect: new DOMRect() });
     Object.defineProperty(navigator, "virtualKeyboard", { value: virtualKeyboard });
@@ -99,12 +99,12 @@ test("shows what is typed above the phone's keyboard", async ({ app, page }) => 
   await press(page, "kg");
   await page.evaluate(() => document.documentElement.style.removeProperty("--keyboard"));
 
-  // On other phones the keyboard takes its room from the window.
+  // On other phones the keyboard resizes the window.
   await page.setViewportSize({ width: 390, height: 504 });
   await expect(page.getByRole("heading", { name: "Přidat položku" })).toBeInViewport();
 });
 
-test("an amount is typed anew", async ({ app, page }) => {
+test("an amount can be cleared and retyped", async ({ app, page }) => {
   await app.open(onList);
   await edit(page, "Máslo");
   await amount(page).tap();
@@ -122,7 +122,7 @@ test("an amount is typed anew", async ({ app, page }) => {
   await expect(rows(page).first()).toHaveText("Máslo0,25 ks");
 });
 
-test("asks before it drops changes, whichever way it is left", async ({ app, page }) => {
+test("asks before discarding changes, however it is closed", async ({ app, page }) => {
   await app.open(onList);
   await edit(page, "Máslo");
   await page.goBack();
@@ -150,7 +150,7 @@ test("asks before it drops changes, whichever way it is left", async ({ app, pag
   await expect(rows(page).first()).toHaveText("Ghí2 ks");
 });
 
-test("lies over its list again after a reload", async ({ app, page }) => {
+test("reopens over its list after a reload", async ({ app, page }) => {
   await app.open(onList);
   await edit(page, "Máslo");
   await page.reload();
@@ -160,11 +160,11 @@ test("lies over its list again after a reload", async ({ app, page }) => {
   await expect(page.getByRole("heading", { name: "Moje seznamy" })).toBeVisible();
 });
 
-test("asks on a page of its own, too", async ({ app, page }) => {
+test("also asks when it is a full page", async ({ app, page }) => {
   await app.open({ ...onList, state: { lists: [list], prefs: { itemDetailView: "page" } } });
   await edit(page, "Máslo");
   await expect(page).toHaveURL(/maslo\/detail$/);
-  // As soon as it is there, and before it has come to rest.
+  // As soon as it appears, before its animation ends.
   await press(page, "Zrušit");
   await expectLeft(page);
 
@@ -176,7 +176,7 @@ test("asks on a page of its own, too", async ({ app, page }) => {
   await expect(rows(page).first()).toContainText("Máslo");
 });
 
-test("leads to the list from a page that was opened by its address", async ({ app, page }) => {
+test("goes back to the list from a deep link", async ({ app, page }) => {
   await app.open({ ...onList, at: "/list/a/item/maslo/detail" });
   await nameField(page).fill("Kvalitní máslo");
   await press(page, "Uložit");
@@ -184,7 +184,7 @@ test("leads to the list from a page that was opened by its address", async ({ ap
   await expect(rows(page).first()).toContainText("Kvalitní máslo");
 });
 
-test("adds what belongs to an item", async ({ app, page }) => {
+test("adds a sub-item", async ({ app, page }) => {
   await app.open({ ...onList, at: "/list/a/item/dort" });
   await press(page, "Přidat podpoložku");
   await expect(page.getByRole("dialog", { name: 'Přidat podpoložku do „Dort"' })).toBeVisible();
@@ -194,7 +194,7 @@ test("adds what belongs to an item", async ({ app, page }) => {
   await expect(rows(page)).toHaveText(["Svíčky"]);
 });
 
-test("shows an item of a locked list as it is", async ({ app, page }) => {
+test("is read-only for a locked list", async ({ app, page }) => {
   await app.open({ ...onList, state: { lists: [{ ...list, locked: true }] } });
   await edit(page, "Máslo");
   await expect(nameField(page)).not.toBeEditable();
@@ -213,7 +213,7 @@ test("stays open when the change is refused", async ({ app, page }) => {
   await expect(nameField(page)).toHaveValue("Ghí");
 });
 
-test("marks text by mouse instead of pulling the sheet", async ({ app, page }) => {
+test("selects text by mouse instead of dragging the sheet", async ({ app, page }) => {
   await app.open({ ...onList, layout: "desktop" });
   await edit(page, "Máslo");
   const notes = page.getByRole("textbox", { name: /^Značka/ });
@@ -225,7 +225,7 @@ test("marks text by mouse instead of pulling the sheet", async ({ app, page }) =
   expect(await notes.boundingBox()).toMatchObject({ y });
 });
 
-test("follows what happens to the item meanwhile", async ({ app, page, context }) => {
+test("follows changes to the item while open", async ({ app, page, context }) => {
   await app.open(onList);
   const other = await context.newPage();
   await other.setViewportSize(layoutSizes.mobile);
@@ -247,7 +247,7 @@ test("follows what happens to the item meanwhile", async ({ app, page, context }
   for (const tab of [page, other]) await expectLeft(tab);
 });
 
-test("picks when something takes place", async ({ app, page }) => {
+test("picks the start and end", async ({ app, page }) => {
   await page.clock.setFixedTime("2026-05-10T14:37:00+02:00");
   await app.open(onList);
   await edit(page, "Máslo");
@@ -292,7 +292,7 @@ test("picks when something takes place", async ({ app, page }) => {
   await expect(page.getByRole("switch", { name: "Widget na Domů" })).not.toBeChecked();
 });
 
-const picture = (width: number, height: number) =>
+const image = (width: number, height: number) =>
   sharp({ create: { width, height, channels: 4, background: "transparent" } })
     .png()
     .toBuffer();
@@ -305,8 +305,8 @@ async function choosePhoto(page: Page, buffer: Buffer) {
 
 const photos = (page: Page) => page.locator(".item-photo img");
 
-/** How many pictures the device holds. */
-const storedPictures = (page: Page) =>
+/** The number of photos in IndexedDB. */
+const storedPhotoCount = (page: Page) =>
   page.evaluate(
     () =>
       new Promise((resolve) => {
@@ -322,14 +322,14 @@ const storedPictures = (page: Page) =>
   );
 
 test("keeps the photos of an item, and no others", async ({ app, page }) => {
-  // The recording of this test reads the broken picture, too.
+  // The test's trace recorder loads the broken image too.
   app.allowErrors(/Connecting to 'blob:/);
   // Without the sample shops, whose photos would be counted too.
   await app.open({ ...onList, state: { ...onList.state, stores: [] } });
   await edit(page, "Máslo");
   await choosePhoto(page, Buffer.from("Máslo"));
   await expect(page.getByRole("alert")).toHaveText("Fotku se nepodařilo přidat.");
-  await choosePhoto(page, await picture(4000, 3000));
+  await choosePhoto(page, await image(4000, 3000));
   await expect(photos(page)).toHaveCount(1);
   const size = await photos(page).evaluate(async (image: HTMLImageElement) => {
     await image.decode();
@@ -351,13 +351,13 @@ test("keeps the photos of an item, and no others", async ({ app, page }) => {
   await page.keyboard.press("Escape");
   await expect(tile).toBeFocused();
   await press(page, "Odstranit fotku");
-  await choosePhoto(page, await picture(300, 400));
-  await choosePhoto(page, await picture(400, 300));
+  await choosePhoto(page, await image(300, 400));
+  await choosePhoto(page, await image(400, 300));
   await expect(photos(page)).toHaveCount(2);
   const widths = () =>
     photos(page).evaluateAll((images: HTMLImageElement[]) => images.map((at) => at.naturalWidth));
   await expect.poll(widths).toEqual([300, 400]);
-  // Held for a moment, a photo can be moved.
+  // A long press starts dragging a photo.
   const tiles = page.locator(".item-photo");
   await tiles.first().hover({ position: { x: 20, y: 80 } });
   await page.mouse.down();
@@ -367,19 +367,19 @@ test("keeps the photos of an item, and no others", async ({ app, page }) => {
   await expect(tiles.last()).toHaveAttribute("style", /translate\(-/);
   await page.mouse.up();
   await expect.poll(widths).toEqual([400, 300]);
-  await expect.poll(() => storedPictures(page)).toBe(3);
+  await expect.poll(() => storedPhotoCount(page)).toBe(3);
   await press(page, "Zrušit");
   await page.getByText("Zahodit").tap();
   await expectLeft(page);
-  await expect.poll(() => storedPictures(page)).toBe(1);
+  await expect.poll(() => storedPhotoCount(page)).toBe(1);
 
   await edit(page, "Máslo");
-  await choosePhoto(page, await picture(300, 400));
+  await choosePhoto(page, await image(300, 400));
   await expect(photos(page)).toHaveCount(2);
   await page.reload();
-  await expect.poll(() => storedPictures(page)).toBe(1);
+  await expect.poll(() => storedPhotoCount(page)).toBe(1);
   await expect(photos(page)).toHaveCount(1);
-  // A chooser that never answers.
+  // A file chooser that is never answered.
   const chooser = page.waitForEvent("filechooser");
   await press(page, "🖼️ Z galerie");
   await chooser;
@@ -388,10 +388,10 @@ test("keeps the photos of an item, and no others", async ({ app, page }) => {
   await press(page, "Odstranit fotku");
   await press(page, "Uložit");
   await expectLeft(page);
-  await expect.poll(() => storedPictures(page)).toBe(0);
+  await expect.poll(() => storedPhotoCount(page)).toBe(0);
 });
 
-test("takes photos by the phone's camera, and answers the phone's Back", async ({ app, page }) => {
+test("takes photos with the native camera, and handles Android Back", async ({ app, page }) => {
   let cancelled = true;
   const phone = await androidPhone(page, {
     Camera: {

@@ -1,6 +1,6 @@
 import { expect, test } from "./app";
 
-test("a new list opens with its name, icon and colour, once for two taps", async ({
+test("a new list is created with its name, icon and colour, once on a double tap", async ({
   app,
   page,
 }) => {
@@ -23,7 +23,7 @@ test("a new list opens with its name, icon and colour, once for two taps", async
   ]);
 });
 
-test("an edited list is saved, a locked one says why not and asks before it closes", async ({
+test("an edited list is saved; a locked one shows why not and asks before closing", async ({
   app,
   page,
 }) => {
@@ -54,7 +54,7 @@ test("a photo of a new list is there after a reload", async ({ app, page }) => {
   await sheet.getByRole("button", { name: /galerie/i }).click();
   await (await chooser).setFiles("public/icon-192.png");
   await expect(sheet.locator(".item-photos img")).toHaveCount(1);
-  // Who pulls at a photo moves it, not the sheet.
+  // Dragging a photo moves the photo, not the sheet.
   await sheet.locator(".item-photo").hover({ position: { x: 20, y: 80 } });
   await page.mouse.down();
   await page.mouse.move(60, 800, { steps: 5 });

@@ -5,7 +5,7 @@ import { expect, test } from "./app";
 
 test.use({ hasTouch: true });
 
-/** Taps the button of what lies on top. */
+/** Taps a button of the top layer. */
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: true }).last().tap();
 
@@ -104,7 +104,10 @@ test("items are copied to a list and moved to another", async ({ app, page }) =>
   await expect(page.getByRole("button", { name: "Vložit" })).toBeDisabled();
 });
 
-test("a list is locked, cleared of what is done, filed and deleted", async ({ app, page }) => {
+test("a list is locked, cleared of ticked items, categorised and deleted", async ({
+  app,
+  page,
+}) => {
   await app.open({
     at: "/list/Víkend",
     state: { lists: [listOf("Víkend", [milk, cake, flour, eggs]), listOf("Chata", [milk])] },
@@ -135,7 +138,7 @@ test("a list is locked, cleared of what is done, filed and deleted", async ({ ap
   expect((await app.stored()).trash[0]?.id).toBe("Víkend");
 });
 
-test("sorting counts for all lists", async ({ app, page }) => {
+test("the sort order applies to all lists", async ({ app, page }) => {
   await app.open({
     at: "/list/Víkend",
     state: { lists: [listOf("Víkend", [milk]), listOf("Chata", [milk, cake])] },
@@ -149,7 +152,7 @@ test("sorting counts for all lists", async ({ app, page }) => {
   await expect(page.locator(".page-current .item-name")).toHaveText(["Dort", "Mléko"]);
 });
 
-test("a list is saved as a table and printed", async ({ app, page }) => {
+test("a list is exported to CSV and printed", async ({ app, page }) => {
   await page.addInitScript(() => {
     window.print = () => {
       if (!window.top || window.top.name === "no paper") throw new Error("no paper");
@@ -188,7 +191,7 @@ test("a list is saved as a table and printed", async ({ app, page }) => {
   await expect(page.getByText("Export a tisk")).toBeVisible();
 });
 
-test("tells who did what in a list", async ({ app, page }) => {
+test("shows a list's activity log", async ({ app, page }) => {
   await app.open({ at: "/list/l-vikend/activity" });
   await expect(page.getByRole("listitem").filter({ hasText: "Smetana" })).toHaveText(
     'Tomáš Novák smazal/a „Smetana"včera',

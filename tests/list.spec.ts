@@ -16,7 +16,7 @@ const shopping = [
   ...["Rohlíky", "Sýr", "Rajčata", "Káva", "Toaletní papír"],
 ];
 
-test("what is typed line by line is kept and can be ticked off", async ({ app, page }) => {
+test("quick-added items are stored and can be ticked", async ({ app, page }) => {
   await app.open({ at: "/list/l", state: { ...weekend({}), prefs: { quickAdd: true } } });
   await expect(page.getByText("Žádné položky")).toBeVisible();
   await page.getByLabel("Název nové položky").click();
@@ -36,7 +36,7 @@ test("what is typed line by line is kept and can be ticked off", async ({ app, p
   await expect(page.getByRole("banner")).toContainText("20% hotovo");
 });
 
-test("a list can be used offline, and with a full device", async ({ app, page, context }) => {
+test("a list can be used offline, and with full storage", async ({ app, page, context }) => {
   await app.open({ at: "/basket", state: { prefs: { quickAdd: true } } });
   const field = page.getByLabel("Název nové položky");
   const add = async (name: string) => {
@@ -45,7 +45,7 @@ test("a list can be used offline, and with a full device", async ({ app, page, c
     await expect(row(page, name)).toBeVisible();
   };
   await expect(field).toBeVisible();
-  // Without its service worker the page can't load what it has not shown yet.
+  // Without its service worker the page can't fetch lazy chunks offline.
   app.allowErrors(/ERR_INTERNET_DISCONNECTED|Lazy route chunk/);
   await context.setOffline(true);
   await add("Skořice");
@@ -59,7 +59,7 @@ test("a list can be used offline, and with a full device", async ({ app, page, c
   await expect(page.getByText("Úložiště zařízení je plné")).toBeVisible();
 });
 
-test("a locked list can be ticked off, one in the trash only be read", async ({ app, page }) => {
+test("a locked list can be ticked, a trashed one is read-only", async ({ app, page }) => {
   const items = [item("Mléko"), item("Chléb")];
   const deletedAt = new Date().toISOString();
   await app.open({
@@ -83,7 +83,7 @@ test("a locked list can be ticked off, one in the trash only be read", async ({ 
   await expect(page.getByRole("banner")).toContainText("0% hotovo · v koši");
 });
 
-test("what was removed comes back from the list's history", async ({ app, page }) => {
+test("a removed item is restored from the list's history", async ({ app, page }) => {
   const removed = [item("Dort", { qty: "2 ks" }), item("Mouka", { parentId: "Dort" })];
   const entry = { id: "rm", removedAt: Date.now() - 3_600_000, rootId: "Dort", items: removed };
   const state = weekend({ items: [item("Mléko")], removedItems: [entry] });
@@ -96,7 +96,7 @@ test("what was removed comes back from the list's history", async ({ app, page }
   await expect(row(page, "Dort")).toBeVisible();
 });
 
-test("the history of a locked list can only be read", async ({ app, page }) => {
+test("the history of a locked list is read-only", async ({ app, page }) => {
   const entry = { id: "rm", removedAt: Date.now(), rootId: "Dort", items: [item("Dort")] };
   await app.open({
     at: "/list/l/history",
@@ -106,7 +106,7 @@ test("the history of a locked list can only be read", async ({ app, page }) => {
   await expect(page.getByRole("button", { name: "Vrátit" })).toBeDisabled();
 });
 
-test("a long description unfolds", async ({ app, page }) => {
+test("a long description expands", async ({ app, page }) => {
   const description = "Chleba vzít u pekaře na náměstí, ne v samoobsluze. ".repeat(8);
   await app.open({ at: "/list/l", state: weekend({ description }) });
   const text = page.getByText("Chleba vzít u pekaře");
@@ -119,7 +119,10 @@ test("a long description unfolds", async ({ app, page }) => {
   await expect(button(page, "víc")).toBeVisible();
 });
 
-test("sub-items have a page of their own, which leads back step by step", async ({ app, page }) => {
+test("sub-items have their own page, and Back goes up one level at a time", async ({
+  app,
+  page,
+}) => {
   const items = [
     item("Dort"),
     item("Krém", { parentId: "Dort", checked: true, price: 80 }),
@@ -136,14 +139,14 @@ test("sub-items have a page of their own, which leads back step by step", async 
   await expect(title(page)).toContainText("Víkend");
 });
 
-test("without sub-items their page leads to the list", async ({ app, page }) => {
+test("with sub-items switched off, their page redirects to the list", async ({ app, page }) => {
   const state = { ...weekend({ items: [item("Dort")] }), prefs: { subItems: false } };
   await app.open({ at: "/list/l/item/Dort", state });
   await expect(title(page)).toContainText("Víkend");
   await expect(page).toHaveURL(/list\/l$/);
 });
 
-test("the classic desktop shows what is left to buy, or what is done", async ({ app, page }) => {
+test("the classic desktop filters by open and ticked items", async ({ app, page }) => {
   const items = [item("Mléko"), item("Chléb"), item("Sůl", { checked: true })];
   await app.open({ layout: "desktop", at: "/list/l", state: weekend({ items }) });
   await page.getByRole("tab", { name: "K nákupu 2" }).click();
@@ -154,7 +157,7 @@ test("the classic desktop shows what is left to buy, or what is done", async ({ 
   await expect(row(page, "Mléko")).toBeHidden();
 });
 
-test("says so when a list is nowhere on the device", async ({ app, page }) => {
+test("shows a not-found state for an unknown list", async ({ app, page }) => {
   await app.open({ at: "/list/neznamy" });
   await expect(page.getByText("Seznam nenalezen")).toBeVisible();
   await button(page, "Zpět").click();

@@ -1,11 +1,7 @@
 import { layoutSizes } from "../dev/openApp";
 import { expect, test } from "./app";
 
-test("takes a removal back while another tab shows the same list", async ({
-  app,
-  page,
-  context,
-}) => {
+test("undoes a removal while another tab shows the same list", async ({ app, page, context }) => {
   const items = ["Mléko", "Chléb"].map((name, index) => ({ id: name, serverId: index + 1, name }));
   const state = { lists: [{ id: "l", serverId: 1, name: "Víkend", items }], activeListId: "l" };
   await app.open({ at: "/list/l", layout: "desktop-v2", state });

@@ -1,6 +1,6 @@
 import { expect, test } from "./app";
 
-test("a deleted list comes back from the trash or goes for good", async ({ app, page }) => {
+test("a trashed list is restored or purged", async ({ app, page }) => {
   await app.open({ at: "/trash" });
   const entry = (name: string) => page.locator(".trash-entry", { hasText: name });
   await expect(entry("Lyže")).toContainText("zmizí za");
@@ -15,7 +15,7 @@ test("a deleted list comes back from the trash or goes for good", async ({ app, 
   expect(trash).toEqual([]);
 });
 
-test("the newer desktop puts lists, recipes and places in one trash", async ({ app, page }) => {
+test("desktop-v2 shows lists, recipes and places in one trash", async ({ app, page }) => {
   await app.open({ layout: "desktop-v2", at: "/trash" });
   const row = (name: string) => page.locator(".ds-row", { hasText: name });
   const left = async (text: string) =>

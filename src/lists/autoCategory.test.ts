@@ -11,7 +11,7 @@ const { addItem, setListLocked, updateItemCategory } = listOperations;
 const state = () => appStore.get(appStateAtom);
 const categories = () => state().lists[0]?.items.map(({ category }) => category);
 
-/** Adds "mléko" and "sýr", and gives the function with which the server answers for both. */
+/** Adds "mléko" and "sýr". Returns a function that resolves both suggestions. */
 function addTwo(prefs: StoredPrefs = {}): (category: string | null) => Promise<void> {
   let answer = (_category: string | null) => {};
   const answered = new Promise<string | null>((resolve) => {
@@ -31,7 +31,7 @@ beforeEach(() => {
   vi.mocked(suggestIcon).mockResolvedValue("🧀");
 });
 
-it("files a new item where the server sees it", async () => {
+it("moves a new item to the suggested category", async () => {
   await addTwo()("Mlecne");
   expect(categories()).toEqual(["mlecne", "mlecne"]);
   expect(vi.mocked(suggestItemCategory)).toHaveBeenCalledWith(
@@ -40,7 +40,7 @@ it("files a new item where the server sees it", async () => {
   );
 });
 
-it("leaves alone what the user has filed, and says nothing of a locked list", async () => {
+it("keeps a category that the user has set, and stays silent on a locked list", async () => {
   const answer = addTwo();
   const [milk] = state().lists[0]?.items ?? [];
   updateItemCategory("l", milk?.id ?? "", "oslava");
@@ -50,7 +50,7 @@ it("leaves alone what the user has filed, and says nothing of a locked list", as
   expect(toast()).toBeUndefined();
 });
 
-it("makes a new category once, and only if the user wants that", async () => {
+it("creates a new category once, and only if the preference allows it", async () => {
   await addTwo()("sýry");
   expect(categories()).toEqual(["ostatni", "ostatni"]);
 
@@ -61,7 +61,7 @@ it("makes a new category once, and only if the user wants that", async () => {
   ]);
 });
 
-it("asks nothing when the caller knows the category, or nobody is signed in", () => {
+it("sends no request when the category is given or the user is signed out", () => {
   startWith([listOf("l", [])]);
   vi.mocked(suggestItemCategory).mockClear();
   addItem("l", { name: "mléko", category: "mlecne" });

@@ -12,23 +12,25 @@ import { updateItemCategory } from "./rules/itemChanges";
 
 const currentState = () => appStore.get(appStateAtom);
 
-/** The server may write the key of a category in another case. */
+/** The server may return a key in another letter case. */
 function knownCategory({ categories }: AppState, key: string): ItemCategory | undefined {
   return categories.find((category) => isSameName(category.key, key));
 }
 
-/** Asks the server where a new item belongs, and files it there unless the user was quicker. */
+/**
+ * Asks the server for a new item's category and applies it, unless the user has set one meanwhile.
+ */
 export async function autoCategorize(listId: string, itemId: string, name: string): Promise<void> {
   const { auth, categories, prefs } = currentState();
   if (auth.mode !== "logged" || !name.trim()) return;
   const keys = categories.map((category) => category.key);
-  // Without an answer the item stays where it is.
+  // On failure the item keeps its category.
   const key = await suggestItemCategory(name, keys).catch(() => null);
   if (!key) return;
   const known = knownCategory(currentState(), key);
-  if (known) fileItem(listId, itemId, known);
+  if (known) applyCategory(listId, itemId, known);
   else if (prefs.autoCreateCategories) {
-    fileItem(listId, itemId, { key, name: capitalize(key), emoji: await emojiFor(key) });
+    applyCategory(listId, itemId, { key, name: capitalize(key), emoji: await emojiFor(key) });
   }
 }
 
@@ -40,8 +42,11 @@ async function emojiFor(subject: string): Promise<string> {
   return emoji || defaultListEmoji;
 }
 
-/** Meanwhile the item may be filed by hand or removed, its list locked, the category made. */
-function fileItem(listId: string, itemId: string, category: ItemCategory): void {
+/**
+ * Re-checks the state: the item may be gone or recategorised, the list locked, the category
+ * created.
+ */
+function applyCategory(listId: string, itemId: string, category: ItemCategory): void {
   const state = currentState();
   const item = liveItemById(findList(state, listId)?.items, itemId);
   if (!item || categoryOf(item) !== otherCategory) return;

@@ -46,7 +46,7 @@ beforeEach(() => {
 });
 afterEach(() => act(() => root.render(null)));
 
-it("gives a list an icon once it has stood still for five seconds", async () => {
+it("styles a list after five seconds without changes", async () => {
   start(list());
   await vi.advanceTimersByTimeAsync(4000);
   change({ items: [...items, { id: "x", name: "Sýr" }, { id: "y", name: "Víno", removedAt: 1 }] });
@@ -69,7 +69,7 @@ it.each([
   expect(asked).not.toHaveBeenCalled();
 });
 
-it("drops an answer that comes after the user has chosen", async () => {
+it("ignores a reply that arrives after the user has picked a style", async () => {
   let answer: (style: { emoji: string; color: null }) => void = () => {};
   asked.mockReturnValue(new Promise((resolve) => (answer = resolve)));
   start(list());

@@ -12,14 +12,14 @@ import { updateRecord } from "../sync/entityRecords";
 import { applyChange } from "../sync/pendingChanges";
 
 const autoStyleMinItems = 3;
-/** The lists have to stand still for this long before anybody is asked. */
+/** Debounce: suggestions are requested once the lists haven't changed for this long. */
 const autoStyleDelayMs = 5000;
 
 const currentLists = () => appStore.get(appStateAtom).lists;
 
 const signatures = new WeakMap<readonly ListItem[], string>();
 
-/** What a list holds, whatever the order and the case. */
+/** A list's item names, ignoring order and letter case. */
 export function itemNameSignature({ items }: Pick<ShoppingList, "items">): string {
   const known = signatures.get(items);
   if (known !== undefined) return known;
@@ -29,7 +29,7 @@ export function itemNameSignature({ items }: Pick<ShoppingList, "items">): strin
   return signature;
 }
 
-/** The last contents for which each list was styled, or an attempt was made. */
+/** The signature last tried for each list. */
 const tried = new Map<string, string>();
 
 function needsStyle(list: ShoppingList): boolean {
@@ -38,7 +38,7 @@ function needsStyle(list: ShoppingList): boolean {
   return signature !== list.styleSig && signature !== tried.get(list.id);
 }
 
-/** A list that comes styled from the server is styled again only after its contents change. */
+/** A list from the server is restyled only after its items change. */
 function markSyncedLists(): void {
   const isUnmarked = (list: ShoppingList) =>
     !list.styleSig && !isMissingId(list.serverId) && needsStyle(list) && itemNameSignature(list);
@@ -65,7 +65,7 @@ async function styleList(asked: ShoppingList): Promise<void> {
   const color = colorPalette.find(({ label }) => label.toLowerCase() === named)?.value;
   if (!style.emoji && color === undefined) return;
 
-  // The user may have chosen an icon or a colour meanwhile, or put the list away.
+  // The user may have picked an icon or colour meanwhile, or removed the list.
   const list = currentLists().find(({ id }) => id === asked.id);
   if (!list || list.styleByUser) return;
   if (list.emoji !== asked.emoji || list.color !== asked.color) return;
@@ -85,7 +85,7 @@ async function styleLists(): Promise<void> {
   }
 }
 
-function followLists(): () => void {
+function watchLists(): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const schedule = () => {
     clearTimeout(timer);
@@ -108,7 +108,7 @@ function followLists(): () => void {
   };
 }
 
-/** Gives lists an icon that fits what is in them, as long as their user has not chosen one. */
+/** Gives lists an icon that suits their items, unless the user has picked one. */
 export function useAutoListStyle(): void {
-  useEffect(followLists, []);
+  useEffect(watchLists, []);
 }

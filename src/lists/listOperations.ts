@@ -30,9 +30,8 @@ import { moveItem, reorderItemsAsShown } from "./rules/moveItems";
 import { removeItemsNow } from "./rules/removals";
 
 /**
- * What the user can do with lists and items. Each operation works on the tree of that moment, writes
- * it once, and answers whether it was refused and why; what a guard has to say is already on the
- * screen then.
+ * All operations on lists and items. Each reads the current state, writes it once, and returns
+ * whether it was refused and why. A guard's toast has already been shown by then.
  */
 export const listOperations = {
   setActive: operation(setActive),
@@ -68,7 +67,7 @@ export const listOperations = {
     }
     return result;
   },
-  /** Several at once, parents before their sub-items. */
+  /** Adds several items at once; parents must come before their sub-items. */
   addItems: operation(addItems),
   addItemToActive(item: NewItem): Result<{ id: string }> {
     return listOperations.addItem(listToFill(appStore.get(appStateAtom)) ?? "", item);
@@ -79,7 +78,7 @@ export const listOperations = {
   retagItemStages: operation(retagItemStages),
 
   removeItem,
-  /** Several of one level at once; the list's history is the way back. */
+  /** Removes several siblings without undo. The list's history can restore them. */
   removeItems: (listId: string, itemIds: readonly string[]) =>
     perform((state) => removeItemsNow(state, listId, itemIds, Date.now())),
 

@@ -5,15 +5,15 @@ import type { AppState } from "../state/types";
 import { applyChange } from "../sync/pendingChanges";
 import type { ListChange, Refusal } from "./rules/change";
 
-/** What an operation tells its caller: that it was done, with what it has to say, or why not. */
+/** The outcome of an operation: success with its return values, or the reason for refusal. */
 export type Result<Answer extends object = object> =
   ({ ok: true } & Answer) | { ok: false; refusal: Refusal };
 
 type Answer<Change> = Omit<Change, keyof ListChange>;
 
-/** Runs rules of one kind of record, given what its guards tell the user when they refuse. */
+/** Creates the rule runners for one kind of record, given the toast for each refusal. */
 export function performer(guardTexts: Partial<Record<Refusal, string>>) {
-  /** Runs a rule on the tree of this moment, with one write. */
+  /** Runs a rule on the current state, with one write. */
   function perform<Change extends ListChange>(
     rule: (state: AppState) => Change | Refusal,
   ): Result<Answer<Change>> {
@@ -28,7 +28,7 @@ export function performer(guardTexts: Partial<Record<Refusal, string>>) {
     return { ok: true, ...answer };
   }
 
-  /** A rule as something that a screen can call. */
+  /** Wraps a rule as an operation that a screen can call. */
   function operation<Args extends unknown[], Change extends ListChange>(
     rule: (state: AppState, ...args: Args) => Change | Refusal,
   ) {

@@ -20,5 +20,5 @@ interface Parts {
   ItemPlacePicker: ComponentType<ItemPlacePickerProps>;
 }
 
-/** What lists show of the map, a higher layer. The frame provides lazy components. */
+/** Map components that lists need. The map is a higher layer, so the frame provides them lazily. */
 export const PlaceParts = createContext<Parts>({ ItemPlacePicker: () => null });

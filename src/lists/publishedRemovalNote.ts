@@ -1,6 +1,6 @@
 import type { ShoppingList } from "../state/types";
 
-/** What a question about removing lists adds when that takes them out of the community. */
+/** The sentence that a delete confirmation adds for lists published in the community. */
 export function publishedRemovalNote(...lists: ShoppingList[]): string {
   const published = lists.filter((list) => list.isPublished && !list.sharedBy).length;
   if (!published) return "";

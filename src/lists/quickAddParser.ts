@@ -2,7 +2,7 @@ import { createContext } from "react";
 import type { Toast } from "../state/toast";
 import type { NewItem } from "./rules/addItems";
 
-/** What the server read from a typed line. */
+/** The server's parse of a typed line. */
 export interface ParsedLine {
   items: NewItem[];
   /** Shown once the items are on the list. */

@@ -38,10 +38,10 @@ function localTree(items: readonly ListItem[], parentId: string | null = null): 
 }
 
 let server: TestServer;
-/** Each item has a picture of its own, by which it is known wherever it goes. */
+/** Each item has a unique photo id, which identifies it across moves and restores. */
 let added: Set<string>;
-/** Those of lists that were finished or deleted for good. */
-let putAway: Set<string>;
+/** Items of archived or purged lists. */
+let discarded: Set<string>;
 let lastRemoved = { listId: "", itemId: "" };
 let closePage = () => {};
 let isFull = false;
@@ -56,10 +56,10 @@ const anyList = (by: number) => pick(lists(), by)?.id ?? "";
 const anyItem = (listId: string, by: number) =>
   pick(liveItems(findList(state(), listId)?.items), by)?.id ?? "";
 
-/** What a person, another tab, the device or the network may do next. */
+/** The random actions of the user, another tab, the device and the network. */
 const steps = {
   add(a: number, b: number) {
-    // The parent may have gone meanwhile, or stand in another list.
+    // The parent may be gone by now, or in another list.
     const parentId = pick([null, anyItem(anyList(a), b), anyItem(anyList(b), a)], b);
     const photos = Array.from({ length: 1 + (b % 3) }, (_, n) => `p${added.size + n}`);
     const items = photos.map((name, place) => {
@@ -131,12 +131,12 @@ const steps = {
     const list = pick(state().trash, a);
     if (!list) return;
     purgeFromTrash(listTrash, list.id);
-    for (const photo of photosIn([list])) putAway.add(photo);
+    for (const photo of photosIn([list])) discarded.add(photo);
   },
   finishList(a: number) {
     const photos = photosIn([pick(lists(), a)].filter((list) => list !== undefined));
     if (!listOperations.archiveList(anyList(a)).ok) return;
-    for (const photo of photos) putAway.add(photo);
+    for (const photo of photos) discarded.add(photo);
   },
   lock(a: number, b: number) {
     listOperations.setListLocked(anyList(a), b % 4 === 0);
@@ -149,7 +149,7 @@ const steps = {
     server.flush();
     expectSameOnServer();
   },
-  /** It removes an item and is closed before that is final. */
+  /** Removes an item and closes within the undo window. */
   otherTab(a: number, b: number) {
     if (isFull) return;
     storeAll();
@@ -192,14 +192,14 @@ beforeEach(() => {
 
 const storeAll = () => dispatchEvent(new Event("pagehide"));
 
-/** What is in storage is read again, and what was only in memory is forgotten. */
+/** Simulates a reload: reads storage again and drops what was only in memory. */
 function openPage(): void {
   appStore.set(toastAtom, null);
   const stops = [appStore.sub(syncQueueAtom, () => {}), sweepRemovedItems()];
   closePage = () => {
     storeAll();
     for (const stop of stops) stop();
-    // What found no room in storage was only known to this page.
+    // Writes that didn't fit into storage are lost with the page.
     for (const key of accountKeys) dispatchEvent(new StorageEvent("storage", { key }));
     const now = Date.now();
     vi.clearAllTimers();
@@ -211,20 +211,20 @@ function start(): void {
   closePage();
   isFull = false;
   const checkStages = [{ id: "s", name: "V košíku", icon: "🛒" }];
-  // A tree of some length is not stored at once.
+  // A large tree is stored with a delay.
   const mapDrawings = { long: { active: "x".repeat(100_000) } };
   startWith([], { basket: defaultAppState.basket, prefs: { checkStages }, mapDrawings });
   storeAll();
   server = new TestServer();
-  [added, putAway] = [new Set(), new Set()];
+  [added, discarded] = [new Set(), new Set()];
   deletedPhotos.clear();
   openPage();
 }
 
 function expectSoundTree(): void {
   const kept = new Set(photosIn([...lists(), ...state().trash]));
-  expect(new Set([...added].filter((photo) => !kept.has(photo)))).toEqual(putAway);
-  expect(deletedPhotos).toEqual(putAway);
+  expect(new Set([...added].filter((photo) => !kept.has(photo)))).toEqual(discarded);
+  expect(deletedPhotos).toEqual(discarded);
 
   for (const { items } of lists()) {
     const ids = new Set(items.map(({ id }) => id));
@@ -236,7 +236,7 @@ function expectSoundTree(): void {
   }
 }
 
-/** As long as nothing is being removed, of which the server learns only later. */
+/** Holds only while no removal is pending, because the server learns of those later. */
 function expectSameOnServer(): void {
   expect(appStore.get(syncQueueAtom)).toEqual([]);
   if (lists().some(({ items }) => items.some(({ removedAt }) => removedAt))) return;
@@ -246,10 +246,10 @@ function expectSameOnServer(): void {
   );
 }
 
-it("never loses an item, and tells the server all, whatever happens in whatever order", () => {
+it("never loses an item and keeps the server in step, for any sequence of actions", () => {
   const step = fc.tuple(
     fc.constantFrom(...allSteps, "tick", "tick", "remove", "undo", "undo", "sync", "wait"),
-    // Few enough that steps often meet in one place.
+    // A small range, so that steps often hit the same record.
     fc.nat(4),
     fc.nat(7),
   );

@@ -6,7 +6,7 @@ import { dropItems, dropLeftovers, hideItem, removeItemsNow, showItems } from ".
 
 const currentState = () => appStore.get(appStateAtom);
 
-/** Removes an item with everything under it: it can be taken back for as long as a toast offers it. */
+/** Removes an item with its sub-items, by default with an undo toast. */
 export function removeItem(
   listId: string,
   itemId: string,
@@ -38,7 +38,7 @@ function dropHiddenBefore(time: number): void {
   if (change.state !== state) applyListChange(change);
 }
 
-/** Makes final the removals that could still be undone. */
+/** Commits the removals that could still be undone. */
 export const commitRemovedItems = () => dropHiddenBefore(Number.POSITIVE_INFINITY);
 
 export function sweepRemovedItems(): () => void {

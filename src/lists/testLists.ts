@@ -6,7 +6,7 @@ import { toastAtom } from "../state/toast";
 import type { AppState, ListItem, ShoppingList } from "../state/types";
 import { clientToServerAtom, syncQueueAtom } from "../sync/pendingChanges";
 
-/** A tree of names: "vejce*" is ticked, and an array holds what stands under the name before it. */
+/** A tree of names: "vejce*" is ticked, and an array holds the children of the name before it. */
 export type Names = (string | Names)[];
 
 /** A list for tests, written as its names; ids are the names, server ids count from 1. */
@@ -29,7 +29,7 @@ export function listOf(id: string, names: Names, rest: Partial<ShoppingList> = {
   return { id, name: id, serverId: 100, items, ...rest };
 }
 
-/** The other way round: what the user sees of a list. */
+/** The inverse of `listOf`: a list's live items as names. */
 export function namesOf(listId: string): Names {
   const items = findList(appStore.get(appStateAtom), listId)?.items;
   const read = (parentId: string | null): Names =>
@@ -53,7 +53,7 @@ export function startWith(lists: ShoppingList[], rest: Partial<AppState> = {}): 
   appStore.set(toastAtom, null);
 }
 
-/** What the server is going to be told, in short. */
+/** The queued ops, one short line each. */
 export function queued(): string[] {
   return appStore.get(syncQueueAtom).map(({ type, entity, clientId, payload }) => {
     const fields = type === "update" ? ` ${JSON.stringify(payload)}` : "";

@@ -4,13 +4,13 @@ import { syncQueueAtom } from "../sync/pendingChanges";
 import type { Payload, SyncOp } from "../sync/syncOp";
 import { clearOpInFlight, markOpInFlight, remapQueueIds, removeOp } from "../sync/syncQueue";
 
-/** For tests: the server's lists and items, made of nothing but what it was told. */
+/** A fake server for tests: its lists and items are built only from the ops that it receives. */
 export class TestServer {
   private lastId = 0;
   private readonly lists = new Map<ServerId, Payload>();
   private readonly items = new Map<ServerId, Payload>();
 
-  /** Takes the whole queue in. The user goes on while the first operation is on its way. */
+  /** Applies the whole queue. `meanwhile` runs while the first op is in flight. */
   flush(meanwhile = () => {}): void {
     let goOn = meanwhile;
     for (const { id } of appStore.get(syncQueueAtom)) {

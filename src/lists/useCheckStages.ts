@@ -12,7 +12,7 @@ import { showToast } from "../state/toast";
 import type { CheckStage, Prefs } from "../state/types";
 import { listOperations } from "./listOperations";
 
-/** The final stage, which ticks an item, is kept apart: it can be neither moved nor removed. */
+/** The final stage, which ticks an item, is stored separately and can't be moved or removed. */
 const finalStageId = "done";
 
 export const newStageIcon = "⏳";
@@ -27,7 +27,7 @@ function isNameTaken(name: string, ownId?: string): boolean {
   return allStages().some((stage) => stage.id !== ownId && sameStageName(stage.name, name));
 }
 
-/** Items in the stage come along to its new name and icon. */
+/** Also updates the items that are in this stage. */
 function replace(stage: CheckStage, changed: CheckStage): void {
   const { id, name, icon } = changed;
   if (id === finalStageId) {
@@ -68,7 +68,7 @@ export const checkStageOperations = {
     if (stage && neighbour) storeStages(stages.with(place, neighbour).with(place + by, stage));
   },
 
-  /** Items in the stage are back among those that nobody has begun. */
+  /** Items in this stage go back to having no stage. */
   remove(id: string): void {
     const stage = stageById(id);
     if (!stage) return;
@@ -77,7 +77,7 @@ export const checkStageOperations = {
   },
 };
 
-/** The stages that an item passes until it is done, and all that can be done with them. */
+/** The check stages and their operations. */
 export function useCheckStages() {
   const prefs = useAtomValue(prefsAtom);
   return {

@@ -11,7 +11,7 @@ function outOfFolder<Row extends { folderId?: string | null }>(rows: Row[], id: 
   return rows.map((row) => (row.folderId === id ? { ...row, folderId: null } : row));
 }
 
-/** Takes the folder away; what was in it stays, outside. */
+/** Removes a folder. Its lists and recipes become unfiled. */
 export function removeFolder(state: AppState, id: string): StateChange {
   const emptied = {
     ...state,

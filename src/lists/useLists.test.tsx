@@ -11,7 +11,7 @@ const list = (id: string, ...items: ListItem[]): ShoppingList => ({ id, name: id
 const item = (id: string, checked = false): ListItem => ({ id, name: id, checked });
 
 let root: Root;
-let drawn: (string | undefined)[];
+let rendered: (string | undefined)[];
 
 beforeEach(() => {
   vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
@@ -19,12 +19,12 @@ beforeEach(() => {
   const lists = [list("a", item("milk")), list("b", item("bread"))];
   appStore.set(appStateAtom, { ...defaultAppState, lists, activeListId: "a" });
   root = createRoot(document.createElement("div"));
-  drawn = [];
+  rendered = [];
 });
 
 afterEach(() => act(() => root.unmount()));
 
-const draw = (node: ReactNode) => act(() => root.render(node));
+const render = (node: ReactNode) => act(() => root.render(node));
 
 function changeList(id: string, patch: Partial<ShoppingList>) {
   act(() =>
@@ -36,30 +36,30 @@ function changeList(id: string, patch: Partial<ShoppingList>) {
 
 function ActiveList() {
   const { activeList, listById } = useLists();
-  drawn.push(`${activeList?.name} of ${listById("b")?.name}`);
+  rendered.push(`${activeList?.name} of ${listById("b")?.name}`);
   return null;
 }
 
 function Milk() {
-  drawn.push(useItem("a", "milk")?.name);
+  rendered.push(useItem("a", "milk")?.name);
   return null;
 }
 
-it("redraws a component only for what it reads", () => {
-  draw([<ActiveList key="list" />, <Milk key="item" />]);
+it("re-renders a component only for what it reads", () => {
+  render([<ActiveList key="list" />, <Milk key="item" />]);
   changeList("b", { name: "B" });
-  expect(drawn).toEqual(["a of b", "milk"]);
+  expect(rendered).toEqual(["a of b", "milk"]);
 
   changeList("a", { name: "A" });
-  expect(drawn.slice(2)).toEqual(["A of B"]);
+  expect(rendered.slice(2)).toEqual(["A of B"]);
 
   changeList("a", { items: [item("milk", true)] });
-  expect(drawn.slice(3)).toEqual(["B of B", "milk"]);
+  expect(rendered.slice(3)).toEqual(["B of B", "milk"]);
 });
 
 it("keeps a finished list active when finished lists stay in their place", () => {
   appStore.set(appStateAtom, (state) => ({ ...state, prefs: { doneCarts: "keep" } }));
   changeList("a", { items: [item("milk", true)] });
-  draw(<ActiveList />);
-  expect(drawn).toEqual(["a of b"]);
+  render(<ActiveList />);
+  expect(rendered).toEqual(["a of b"]);
 });

@@ -8,19 +8,19 @@ import type { ListItem, ShoppingList } from "../state/types";
 import { onStateChange, useAppState } from "../state/useAppState";
 import { listOperations } from "./listOperations";
 
-/** The list as it is now, not as it was last drawn: the main basket, a list, or one in the trash. */
+/** Reads the current state, not the last render. Also finds the main basket and trashed lists. */
 function listById(id: string | null | undefined): ShoppingList | null {
   return findList(appStore.get(appStateAtom), id);
 }
 
-/** Remembers what its component has read, so that only changes of that redraw it. */
-function createReadings() {
-  const drawn = new Map<Atom<unknown>, unknown>();
+/** Tracks which values a component has read, so that only those re-render it. */
+function createReadTracker() {
+  const seen = new Map<Atom<unknown>, unknown>();
   let version = 0;
 
   function read<Value>(source: Atom<Value>): Value {
     const value = appStore.get(source);
-    drawn.set(source, value);
+    seen.set(source, value);
     return value;
   }
 
@@ -34,7 +34,6 @@ function createReadings() {
     get basketList() {
       return read(basketListAtom);
     },
-    /** The list to fill next. */
     get activeList() {
       return read(activeListAtom);
     },
@@ -43,9 +42,9 @@ function createReadings() {
   return {
     lists,
     version() {
-      const changed = [...drawn].some(([source, value]) => appStore.get(source) !== value);
+      const changed = [...seen].some(([source, value]) => appStore.get(source) !== value);
       if (changed) {
-        drawn.clear();
+        seen.clear();
         version++;
       }
       return version;
@@ -54,21 +53,21 @@ function createReadings() {
 }
 
 /**
- * Everything that the app does with lists and items. The operations are always the same functions;
- * a component redraws only for those of `lists`, `basketList` and `activeList` that it takes out.
+ * Lists and their operations. The operations are stable; a component re-renders only for those of
+ * `lists`, `basketList` and `activeList` that it reads.
  */
 export function useLists() {
-  const [readings] = useState(createReadings);
-  useSyncExternalStore(onStateChange, readings.version);
-  return readings.lists;
+  const [tracker] = useState(createReadTracker);
+  useSyncExternalStore(onStateChange, tracker.version);
+  return tracker.lists;
 }
 
-/** One list, for a component that draws nothing of the others. */
+/** Subscribes to one list. */
 export function useList(id: string | null | undefined): ShoppingList | null {
   return useAppState((state) => findList(state, id));
 }
 
-/** One live item, for a component that draws nothing of the others. */
+/** Subscribes to one live item. */
 export function useItem(listId: string, itemId: string): ListItem | null {
   return useAppState((state) => liveItemById(findList(state, listId)?.items, itemId));
 }

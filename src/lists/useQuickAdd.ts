@@ -6,10 +6,10 @@ import { perform } from "./perform";
 import { nothingParsed, type ParsedLine, QuickAddParser } from "./quickAddParser";
 import { editableList } from "./rules/change";
 
-/** Requests run side by side, but their items land in the order typed. */
+/** Requests run in parallel, but their items are added in the order typed. */
 let lastAddition: Promise<unknown> = Promise.resolve();
 
-/** Adds what somebody has typed to a list, or under one of its items. Typing always adds something. */
+/** Adds typed text to a list or under an item: as parsed items, or as one item if parsing fails. */
 export function useQuickAdd(listId: string, parentId: string | null = null) {
   const parse = useContext(QuickAddParser);
   const [pending, setPending] = useState(0);
@@ -44,7 +44,7 @@ export function useQuickAdd(listId: string, parentId: string | null = null) {
     addParsed(await turn);
   }
 
-  /** Tells at once whether the list takes the line; the items follow with the server's reply. */
+  /** Returns at once whether the list is editable; the items follow with the server's reply. */
   function add(text: string): { ok: boolean } {
     const { ok } = perform((state) => {
       const list = editableList(state, listId);

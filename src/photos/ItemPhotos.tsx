@@ -20,9 +20,9 @@ import { PhotoViewer } from "./PhotoViewer";
 
 interface ItemPhotosProps {
   photos: readonly PhotoRef[];
-  /** The pictures, as far as they have been read. */
+  /** Data URLs of the photos loaded so far. */
   srcById: Readonly<Record<string, string>>;
-  /** A picture is being added. */
+  /** Photos are being added. */
   busy?: boolean;
   onAdd?: (source: ImageSource) => void;
   onChange?: (photos: PhotoRef[]) => void;
@@ -31,7 +31,7 @@ interface ItemPhotosProps {
 
 const holdTile = { activationConstraint: { delay: 200, tolerance: 8 } };
 
-/** Photos as tiles that fill the width together, and all that can be done with them. */
+/** The photo strip: sortable tiles, a viewer, a caption editor and the add buttons. */
 export function ItemPhotos({
   photos,
   srcById,

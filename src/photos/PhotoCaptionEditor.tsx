@@ -22,7 +22,7 @@ export function PhotoCaptionEditor({ photo, onClose, onSave }: PhotoCaptionEdito
       <form
         onSubmit={(event) => {
           event.preventDefault();
-          // The form that holds the photos would be saved, too.
+          // React would bubble the submit through the portal to the form that holds the photos.
           event.stopPropagation();
           save();
         }}

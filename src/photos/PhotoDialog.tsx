@@ -11,7 +11,7 @@ interface PhotoDialogProps {
   children: ReactNode;
 }
 
-/** Lies over everything, also over the sheet that it was opened in. */
+/** A modal dialog above everything, including the sheet that opened it. */
 export function PhotoDialog({ className, label, onClose, children }: PhotoDialogProps) {
   useOverlayBackClose(onClose);
   return createPortal(

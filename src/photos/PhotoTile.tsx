@@ -3,7 +3,6 @@ import { useState } from "react";
 import { PencilIcon, TrashIcon } from "../shell/icons";
 import type { PhotoRef } from "../state/types";
 
-/** What can be done with a photo that may be changed. */
 export interface PhotoActions {
   onEdit: (id: string) => void;
   onRemove: (id: string) => void;
@@ -17,7 +16,7 @@ interface PhotoTileProps {
 }
 
 export function PhotoTile({ photo: { id, name }, src, onOpen, actions }: PhotoTileProps) {
-  /** Width by height, once the picture is there. */
+  /** Aspect ratio, known once the image has loaded. */
   const [ratio, setRatio] = useState(1);
   const { setNodeRef, listeners, transform, transition, isDragging } = useSortable({ id });
   return (

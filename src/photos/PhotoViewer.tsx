@@ -21,7 +21,7 @@ interface PhotoViewerProps {
   actions?: PhotoActions;
 }
 
-/** One photo over the whole app, with the way to its neighbours. */
+/** A full-screen photo with previous and next buttons. */
 export function PhotoViewer({ photos, srcById, id, onMove, onClose, actions }: PhotoViewerProps) {
   const index = photos.findIndex((photo) => photo.id === id);
   const photo = photos[index];

@@ -7,7 +7,7 @@ export type ImageSource = "camera" | "gallery";
 const maxImageSidePx = 1280;
 const jpegQuality = 0.75;
 
-/** Lets the user take or choose pictures, and gives them as JPEG data addresses of a modest size. */
+/** Takes a photo or picks from the gallery. Returns downscaled JPEG data URLs. */
 export async function pickImages(source: ImageSource): Promise<string[]> {
   const images: string[] = [];
   for (const file of await pickFiles(source)) images.push(await toJpeg(file));
@@ -32,7 +32,7 @@ export async function unlessCancelled(pictures: Promise<Blob[]>): Promise<Blob[]
   }
 }
 
-/** The picture as a JPEG data URL, scaled down to the given longer side. */
+/** The image as a JPEG data URL, scaled down to the given longer side. */
 export async function toJpeg(
   file: Blob,
   maxSidePx = maxImageSidePx,
@@ -46,7 +46,7 @@ export async function toJpeg(
   canvas.height = Math.round(naturalHeight * scale);
   const context = canvas.getContext("2d");
   if (!context) throw new Error("No canvas to draw on");
-  // JPEG has no transparency; what is left empty would turn black.
+  // JPEG has no transparency, so transparent pixels would turn black.
   context.fillStyle = "#fff";
   context.fillRect(0, 0, canvas.width, canvas.height);
   context.drawImage(image, 0, 0, canvas.width, canvas.height);

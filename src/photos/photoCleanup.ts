@@ -3,14 +3,14 @@ import { photoRefIds } from "../state/photoRefs";
 import { deletePhotos } from "../state/photoStore";
 import type { AppState, ListItem, Recipe, ShoppingList } from "../state/types";
 
-/** The pictures of all items of these records, such as lists or entries of their histories. */
+/** Photo ids of all items in these lists or history entries. */
 export function listItemPhotoIds(
   records: readonly { items: readonly Pick<ListItem, "photos">[] }[],
 ): string[] {
   return records.flatMap(({ items }) => items.flatMap((item) => photoRefIds(item.photos)));
 }
 
-/** The pictures of a list, of its items and of what was removed from it. */
+/** Photo ids of a list, its items and its removed items. */
 export function listPhotoIds(list: ShoppingList): string[] {
   return [...photoRefIds(list.photos), ...listItemPhotoIds([list, ...(list.removedItems ?? [])])];
 }
@@ -29,8 +29,8 @@ export function photoIdsInUse(state: AppState): Set<string> {
 }
 
 /**
- * Deletes the pictures of records that are gone, unless another record shows them too. Nobody waits
- * for it; the warning is what a failure leaves in the log.
+ * Deletes these photos in the background, except those that a record still uses. A failure logs the
+ * warning.
  */
 export function dropPhotos(ids: readonly string[], warning: string): void {
   if (!ids.length) return;

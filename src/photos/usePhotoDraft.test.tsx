@@ -25,18 +25,18 @@ const close = () => act(() => root.render(null));
 
 beforeEach(() => vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true));
 
-it("keeps what a record still shows when its form goes, and nothing else", async () => {
+it("on unmount, keeps only the photos that a record uses", async () => {
   const ids = ["kept", "dropped"];
   await Promise.all(ids.map((id) => putPhoto(id, id)));
   startWith([listOf("l", [], { photos: ["kept"] })]);
   await act(async () => root.render(<Form start={ids.map(photo)} />));
-  // The user takes both away, but the list refuses to be saved.
+  // The user removes both, but the save is refused.
   await act(async () => form.change([]));
   close();
   await vi.waitFor(async () => expect(await getPhotos(ids)).toEqual({ kept: "kept" }));
 });
 
-it("deletes pictures that are ready only when their form has gone", async () => {
+it("deletes photos that finish loading after the form has unmounted", async () => {
   startWith([]);
   let ready = (_: string[]) => {};
   vi.mocked(pickImages).mockReturnValue(new Promise((resolve) => (ready = resolve)));

@@ -9,13 +9,13 @@ import { dropPhotos } from "./photoCleanup";
 interface PhotoDraftOptions {
   photos: readonly PhotoRef[];
   onChange: (photos: PhotoRef[]) => void;
-  /** Stands before each warning in the log. */
+  /** Prefix of logged warnings. */
   name: string;
 }
 
 /**
- * The pictures of a form that may still be dropped. When the form goes, so does every picture that it
- * has shown and no record uses.
+ * Loads and adds the photos of an unsaved form. On unmount, deletes every photo that the form has
+ * shown and no record uses.
  */
 export function usePhotoDraft({ photos, onChange, name }: PhotoDraftOptions) {
   const [srcById, setSrcById] = useState<Record<string, string>>({});
@@ -25,7 +25,7 @@ export function usePhotoDraft({ photos, onChange, name }: PhotoDraftOptions) {
     latest.current = photos;
   }, [photos]);
 
-  const shown = useRef({ ids: new Set<string>(), gone: false });
+  const shown = useRef({ ids: new Set<string>(), unmounted: false });
   const cleanUp = useCallback(
     () => dropPhotos([...shown.current.ids], `${name} úklid fotek selhal`),
     [name],
@@ -36,7 +36,7 @@ export function usePhotoDraft({ photos, onChange, name }: PhotoDraftOptions) {
     window.addEventListener("pagehide", onPageHide);
     return () => {
       window.removeEventListener("pagehide", onPageHide);
-      shown.current.gone = true;
+      shown.current.unmounted = true;
       cleanUp();
     };
   }, [cleanUp]);
@@ -52,7 +52,7 @@ export function usePhotoDraft({ photos, onChange, name }: PhotoDraftOptions) {
     );
   }, [idsText, name]);
 
-  /** False when a picture could not be taken over. */
+  /** Resolves to false when adding failed. */
   const add = async (source: ImageSource): Promise<boolean> => {
     if (busy) return true;
     setBusy(true);
@@ -64,7 +64,7 @@ export function usePhotoDraft({ photos, onChange, name }: PhotoDraftOptions) {
         added.push({ id, name: "", desc: "" });
         setSrcById((known) => ({ ...known, [id]: src }));
       }
-      if (added.length && !shown.current.gone) {
+      if (added.length && !shown.current.unmounted) {
         onChange([...latest.current, ...added]);
         hapticTap();
       }
@@ -74,7 +74,7 @@ export function usePhotoDraft({ photos, onChange, name }: PhotoDraftOptions) {
       return false;
     } finally {
       setBusy(false);
-      if (shown.current.gone) cleanUp();
+      if (shown.current.unmounted) cleanUp();
     }
   };
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { getPhotos } from "../state/photoStore";
 
-/** The stored pictures with these ids, by id, as soon as they are read. */
+/** Loads photos from the store. Returns their data URLs by id. */
 export function usePhotoSources(
   ids: readonly string[],
   warning: string,

@@ -3,15 +3,15 @@ import type { ReactNode, RefObject, SubmitEvent } from "react";
 import { SpinnerIcon } from "../../shell/controls/SpinnerIcon";
 
 interface AddLineProps {
-  /** Absent for who may add nothing, or not now. */
+  /** Without it the field is disabled. */
   onAdd: ((text: string, onAdded: () => void) => void) | undefined;
   field?: RefObject<HTMLInputElement | null>;
-  /** Earlier lines are still being read. */
+  /** Earlier lines are still being parsed. */
   busy?: boolean;
   children?: ReactNode;
 }
 
-/** Where new items are written, one after the other. */
+/** The quick-add field of desktop-v2. */
 export function AddLine({ onAdd, field, busy, children }: AddLineProps) {
   const submit = (event: SubmitEvent<HTMLFormElement>) => {
     event.preventDefault();

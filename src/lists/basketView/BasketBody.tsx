@@ -12,20 +12,20 @@ import { useRowKeys } from "./useRowKeys";
 interface BasketBodyProps {
   list: ShoppingList;
   inTrash: boolean;
-  /** Those who may have added the items; absent when the user alone fills the list. */
+  /** Users for author names; undefined when the list isn't shared. */
   authors: readonly SharedUser[] | undefined;
-  /** A guest sees the ways to other pages, which open after signing in. */
+  /** Disables the links to other pages. */
   forGuest?: boolean;
-  /** Stands above the items and scrolls with them. */
+  /** Rendered above the items, inside the scroll area. */
   before: ReactNode;
   onOpen?: (itemId: string) => void;
-  /** Says whether the item is done now. Absent for who may tick nothing. */
+  /** Returns whether the item is now ticked. Undefined disables ticking. */
   onToggle: ((itemId: string) => boolean) | undefined;
-  /** Says whether the item is gone. */
+  /** Returns whether the item was removed. */
   onRemove?: (itemId: string) => boolean;
 }
 
-/** What is known of a list, and its items. */
+/** The tab bar and the items of a list. */
 export function BasketBody(props: BasketBodyProps) {
   const { list, inTrash, authors, forGuest = false, before, onOpen, onToggle, onRemove } = props;
   const [filter, setFilter] = useState<ItemFilter>("all");
@@ -59,7 +59,7 @@ export function BasketBody(props: BasketBodyProps) {
         filter={filter}
         onFilter={setFilter}
       />
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: the keys move between its buttons */}
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: delegates the keys of the rows' buttons */}
       <div className="ds-page__body" ref={body} onKeyDown={onKeyDown}>
         <div className="basket-sheet">
           {before}

@@ -19,7 +19,7 @@ interface BasketFactsProps {
   onFilter: (filter: ItemFilter) => void;
 }
 
-/** Which items are shown, and what is known of the list. */
+/** The tab bar: filter tabs, the list's shop, date and total, and links to its other views. */
 export function BasketFacts({ list, inTrash, forGuest, filter, onFilter }: BasketFactsProps) {
   const { prefs } = useSettings();
   const { navigate } = useNavigation();

@@ -22,14 +22,14 @@ interface BasketItemRowProps {
   showsColor: boolean;
   showsQty: boolean;
   showsPrice: boolean;
-  /** Only in lists that several people fill; empty when nobody knows who it was. */
+  /** Set only in shared lists; empty when the author is unknown. */
   author: string | undefined;
   revealed: boolean;
   onOpen: ((itemId: string) => void) | undefined;
   onToggle: ((itemId: string) => void) | undefined;
 }
 
-/** One item on one line. A click anywhere on it opens the item. */
+/** An item's row. A click anywhere on it opens the item. */
 export const BasketItemRow = memo(function BasketItemRow(props: BasketItemRowProps) {
   const { item, showsColor, showsQty, showsPrice, author, revealed, onOpen, onToggle } = props;
   const { id, name, checked = false } = item;

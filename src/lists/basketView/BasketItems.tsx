@@ -30,7 +30,7 @@ interface BasketItemsProps {
   onToggle: ((itemId: string) => void) | undefined;
 }
 
-/** The top level of a list, in its categories where it shows them. */
+/** A list's top-level items, flat or grouped by category. */
 export function BasketItems(props: BasketItemsProps) {
   const { list, filter, readOnly, authors, forGuest, foldedKeys, revealedId } = props;
   const { prefs } = useSettings();
@@ -53,7 +53,7 @@ export function BasketItems(props: BasketItemsProps) {
   }
 
   const rows = (items: readonly ListItem[]) => (
-    // Another tab shows its rows at once, and those of the last one don't leave one by one.
+    // The key skips enter and exit animations when the tab changes.
     <AnimatePresence key={filter} initial={false} presenceAffectsLayout={false}>
       {items.map((item) => {
         const subItems = prefs.subItems ? childItems(list.items, item.id) : [];

@@ -19,7 +19,7 @@ interface BasketListViewProps {
   onShare: (list: ShoppingList) => void;
 }
 
-/** One list in the newer desktop design. */
+/** The desktop-v2 list page. */
 export function BasketListView({
   listId,
   pageName,

@@ -10,7 +10,7 @@ import { BasketToolbar } from "./BasketToolbar";
 
 const noUsers: SharePreviewView["users"] = [];
 
-/** The page of a list for its guests, in the newer desktop design. */
+/** The desktop-v2 list page for guests. */
 export function BasketPreview({ list, users = noUsers, onUser, ...view }: SharePreviewView) {
   const { onToggleItem, onAddItem } = view;
   if (!list) {
@@ -28,7 +28,7 @@ export function BasketPreview({ list, users = noUsers, onUser, ...view }: ShareP
   const toggle = (itemId: string) => {
     const item = liveItemById(list.items, itemId);
     if (item) onToggleItem?.(item);
-    // Only the server's answer will tell.
+    // The new state isn't known until the server replies.
     return false;
   };
   return (

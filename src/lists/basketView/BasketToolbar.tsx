@@ -15,7 +15,7 @@ interface BasketToolbarProps {
   list: ShoppingList;
   inTrash: boolean;
   onShare?: () => void;
-  /** For who has opened the list by its link: all is in sight, and opens after signing in. */
+  /** Set in the share preview, where all actions are shown disabled. */
   guest?: Pick<SharePreviewView, "owner" | "onUser">;
 }
 
@@ -46,7 +46,7 @@ export function BasketToolbar({ list, inTrash, onShare, guest }: BasketToolbarPr
               icon={locked ? <Lock /> : <LockOpen />}
               label={locked ? "Odemknout košík" : "Zamknout košík"}
               active={locked}
-              // Only the owner of a list takes its lock off.
+              // Only the owner may lock or unlock a list.
               disabled={Boolean(sharedBy || guest)}
               onClick={() => setListLocked(id, !locked)}
             />
@@ -104,7 +104,7 @@ export function BasketToolbar({ list, inTrash, onShare, guest }: BasketToolbarPr
   );
 }
 
-/** The way up, as soon as there is a page to go to. */
+/** The breadcrumb link to all lists, or to the trash. */
 export function BasketCrumb({ inTrash = false, disabled = false }) {
   const { navigate } = useNavigation();
   const route = inTrash ? "trash" : "baskets";

@@ -7,7 +7,7 @@ import { quickAddFocusAtom } from "../../state/desktopRequests";
 import { useQuickAdd } from "../useQuickAdd";
 import { AddLine } from "./AddLine";
 
-/** Adds to one of the user's lists, by typing or by voice. */
+/** The quick-add field with its dictation button. */
 export function QuickAddLine({ listId }: { listId: string }) {
   const { add, pending } = useQuickAdd(listId);
   const { navigate } = useNavigation();

@@ -1,6 +1,6 @@
 import type { ListItem, SharedUser } from "../../state/types";
 
-/** The name of who added an item; the empty text when nobody knows. */
+/** The name of an item's author; empty when unknown. */
 export function itemAuthor(
   { createdBy, createdByUserId }: Pick<ListItem, "createdBy" | "createdByUserId">,
   users: readonly SharedUser[],

@@ -5,7 +5,7 @@ import { isListComplete } from "../../state/listModel/listTotals";
 import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
 
-/** How soon after a tick here a finished list counts as finished by it. */
+/** A list completed within this time of a local tick counts as completed by that tick. */
 const celebrationWindowMs = 2000;
 
 /** Celebrates when a tick on this page finishes the list. Call the returned function with each tick. */

@@ -16,7 +16,7 @@ function Rows() {
   return null;
 }
 
-it("lights up the row above a sub-item, for a while", () => {
+it("briefly highlights the top-level row of a sub-item", () => {
   vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   vi.useFakeTimers();
   const store = createStore();

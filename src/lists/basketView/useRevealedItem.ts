@@ -8,24 +8,24 @@ import { scrollToRow } from "../parts/scrollToRow";
 
 const flashMs = 1600;
 
-/** Answers the wish to see one item of this list. Gives the id of the row to light up. */
+/** Handles `revealItemAtom`: scrolls to the item and returns the id of the row to highlight. */
 export function useRevealedItem(
   list: ShoppingList,
   page: RefObject<HTMLElement | null>,
-  uncover: (category: string) => void,
+  expand: (category: string) => void,
 ): string | null {
   const [request, setRequest] = useAtom(revealItemAtom);
   const [revealed, setRevealed] = useState<{ id: string; at: number } | null>(null);
 
-  const answer = useEffectEvent(({ itemId, at }: { itemId: string; at: number }) => {
+  const handle = useEffectEvent(({ itemId, at }: { itemId: string; at: number }) => {
     setRequest(null);
     const item = topItemOf(list, itemId);
     if (!item) return;
-    uncover(categoryOf(item));
+    expand(categoryOf(item));
     setRevealed({ id: item.id, at });
   });
   useEffect(() => {
-    if (request && request.listId === list.id) answer(request);
+    if (request && request.listId === list.id) handle(request);
   }, [request, list.id]);
 
   useEffect(() => {
@@ -41,7 +41,7 @@ export function useRevealedItem(
   return revealed?.id ?? null;
 }
 
-/** The item on the list's top level under which the given one stands. */
+/** The item's top-level ancestor, or the item itself. */
 function topItemOf(list: ShoppingList, itemId: string): ListItem | null {
   const item = liveItemById(list.items, itemId);
   return item?.parentId ? topItemOf(list, item.parentId) : item;

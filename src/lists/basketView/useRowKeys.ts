@@ -1,15 +1,15 @@
 import type { KeyboardEvent, RefObject } from "react";
 
 interface RowKeys {
-  /** Says whether the item is done now. */
+  /** Returns whether the item is now ticked. */
   onTick: (itemId: string) => boolean;
-  /** Says whether the item is gone. */
+  /** Returns whether the item was removed. */
   onRemove: ((itemId: string) => boolean) | undefined;
 }
 
 /**
- * Leads through the rows of a page by the arrow keys, from the field for new items on. The space bar
- * ticks a row and goes on to the next open one, or after the last to the field; Delete removes it.
+ * Keyboard navigation. Arrows move between the quick-add field and the rows. Space ticks a row and
+ * focuses the next open one, or the field after the last. Delete removes the row.
  */
 export function useRowKeys(page: RefObject<HTMLElement | null>, { onTick, onRemove }: RowKeys) {
   return (event: KeyboardEvent) => {

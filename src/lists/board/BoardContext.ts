@@ -5,16 +5,16 @@ import type { Revealed } from "./useReveal";
 
 type RowAction = (item: ListItem) => void;
 
-/** What the rows of a board share. What is absent can't be done on it. */
+/** Settings and actions shared by a board's rows. A missing callback disables its action. */
 export interface BoardContextValue {
   prefs: Prefs;
   isBasket: boolean;
-  /** In a preview rows have a handle that does nothing. */
+  /** In a preview the drag handles are shown but inert. */
   handles: "drag" | "preview" | null;
   /** The selected rows; null outside selection mode. */
   selection: ReadonlySet<string> | null;
   revealed: Revealed | null;
-  /** Who may have added the items; null when nobody is to be named. */
+  /** Users for author names; null hides authors. */
   authors: readonly SharedUser[] | null;
   onTap?: RowAction;
   onSelect: RowAction;
@@ -32,16 +32,16 @@ export const BoardProvider = BoardContext.Provider;
 
 export function useBoard(): BoardContextValue {
   const board = useContext(BoardContext);
-  if (!board) throw new Error("A row of a board is drawn outside of it");
+  if (!board) throw new Error("useBoard needs a BoardProvider");
   return board;
 }
 
-/** What stands under the rows of a board. It changes with every item. */
+/** Sub-item data for the rows. A context of its own, because it changes with every item. */
 export interface RowTree {
   list: ShoppingList;
-  /** Whether a row shows its sub-items; absent when they are not drawn on this board. */
+  /** Undefined when this board doesn't show sub-items inline. */
   isExpanded?: (item: ListItem) => boolean;
-  /** Absent when nothing can be added. */
+  /** Undefined when nothing can be added. */
   onAddSubItem?: (parent: ListItem, name: string) => void;
 }
 
@@ -51,6 +51,6 @@ export const RowTreeProvider = RowTreeContext.Provider;
 
 export function useRowTree(): RowTree {
   const tree = useContext(RowTreeContext);
-  if (!tree) throw new Error("Rows are drawn outside of their board");
+  if (!tree) throw new Error("useRowTree needs a RowTreeProvider");
   return tree;
 }

@@ -5,9 +5,9 @@ import type { ShoppingList } from "../../state/types";
 interface BoardEmptyStateProps {
   list: ShoppingList;
   readOnly: boolean;
-  /** Whether the board shows what stands under an item. */
+  /** Whether the board shows an item's sub-items. */
   isSubLevel: boolean;
-  /** Given when there are items, but none that it lets through. */
+  /** Set when there are items but the filter hides them all. */
   filter?: ItemFilter;
 }
 

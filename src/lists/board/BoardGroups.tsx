@@ -21,16 +21,16 @@ interface BoardGroupsProps {
   order: BoardOrder;
   heldIds: ReadonlySet<string>;
   tree: RowTree;
-  /** Rows that are drawn even where nobody sees them. */
+  /** Rows that stay rendered while off screen. */
   pinnedIds: ReadonlySet<string>;
   folded: Readonly<Record<string, boolean>>;
   onFold: (key: string, folded: boolean) => void;
-  /** Whether categories can be changed; a preview only shows that there is something to do. */
+  /** "preview" shows the category tools disabled. */
   categoryTools: "all" | "preview" | "none";
   dragging: ReturnType<typeof useBoardDrag>;
 }
 
-/** The rows of a board in their groups, and the dragging among them. */
+/** A board's rows in their groups, with drag and drop. */
 export function BoardGroups(props: BoardGroupsProps) {
   const { parentId, heldIds, tree, pinnedIds, folded, onFold, categoryTools, dragging } = props;
   const { list, isExpanded } = tree;
@@ -118,10 +118,10 @@ export function BoardGroups(props: BoardGroupsProps) {
   );
 }
 
-/** As many as the tallest phone shows. */
+/** Enough rows to fill the tallest phone. */
 const firstLines = 16;
 
-/** The rows that fill a screen with what stands under them. */
+/** The rows needed to fill the first screen, counting their inline sub-items. */
 function rowsOfFirstScreen({ groups, done }: BoardOrder, tree: RowTree): ReadonlySet<string> {
   const ids = new Set<string>();
   let lines = 0;

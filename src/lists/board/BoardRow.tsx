@@ -10,18 +10,20 @@ import { useBoard } from "./BoardContext";
 interface BoardRowProps {
   item: ListItem;
   subItems: readonly ListItem[];
-  /** Only for rows that are worth what stands under them. */
+  /** Passed only to rows whose price is rolled up from their sub-items. */
   allItems?: Items;
   depth: number;
-  /** Absent when sub-items are not drawn on this board. */
+  /** Undefined when this board doesn't show sub-items inline. */
   expanded?: boolean;
-  /** Rows that have sunk to the bottom can't be dragged. */
+  /** False for ticked rows in the trailing group. */
   movable: boolean;
-  /** How far it makes room for the dragged row, in px. */
+  /** Offset in px that opens a gap for the dragged row. */
   shift: number;
 }
 
-/** A row as its board wants it. It is drawn anew only when its item or the board's mode changes. */
+/**
+ * Connects an `ItemRow` to its board. Re-renders only when its item or the board's mode changes.
+ */
 export const BoardRow = memo(function BoardRow(props: BoardRowProps) {
   const { item, subItems, allItems, depth, expanded, movable, shift } = props;
   const board = useBoard();

@@ -10,7 +10,7 @@ interface CategoryToolsProps {
   onRemove: (key: string, name: string) => void;
 }
 
-/** What can be done with one category of a list. */
+/** The action tray of a category heading. */
 export const CategoryTools = memo(function CategoryTools(props: CategoryToolsProps) {
   const { groupKey, name, onEdit, onAdd, onRemove } = props;
   const actions = [

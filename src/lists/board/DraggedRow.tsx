@@ -5,7 +5,7 @@ import { ItemRow } from "../rows/ItemRow";
 import type { BoardDrag } from "../rows/useBoardDrag";
 import { useBoard } from "./BoardContext";
 
-/** The copy of a row that follows the finger, over everything else. */
+/** The drag overlay: a copy of the dragged row. */
 export function DraggedRow({ drag, list }: { drag: BoardDrag | null; list: ShoppingList }) {
   const { prefs, isBasket, placeOf } = useBoard();
   const item = drag && liveItemById(list.items, drag.activeId);

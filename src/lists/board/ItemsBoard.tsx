@@ -28,13 +28,13 @@ import "../rows/rowGroups.css";
 
 export interface ItemsBoardProps {
   list: ShoppingList;
-  /** Shows what stands under this item in place of the list's top level. */
+  /** Shows this item's sub-items instead of the list's top level. */
   parentItem?: ListItem | null;
-  /** Without it the page can't be pulled to refresh. */
+  /** Enables pull to refresh. */
   onPtrRefresh?: () => Promise<void>;
-  /** Stands above the items and scrolls with them. */
+  /** Rendered above the items, inside the scroll area. */
   before?: ReactNode;
-  /** For the preview of a shared list: the board itself changes nothing. */
+  /** For the share preview: the board itself changes nothing. */
   readOnly?: boolean;
   onTogglePreviewItem?: (item: ListItem) => void;
   previewUsers?: readonly SharedUser[];
@@ -44,8 +44,8 @@ export interface ItemsBoardProps {
 const noIds: ReadonlySet<string> = new Set();
 
 /**
- * The items of a list, or of one item in it, and all that is done with them. It is the scrolling
- * content of its page: draw it directly in a `Page` with `pageContent={false}`.
+ * The items of a list, or the sub-items of one item, with all their interactions. It is its page's
+ * scroll area: render it directly in a `Page` with `pageContent={false}`.
  */
 export function ItemsBoard(props: ItemsBoardProps) {
   const { list, parentItem = null, onPtrRefresh, before, readOnly = false } = props;
@@ -65,7 +65,7 @@ export function ItemsBoard(props: ItemsBoardProps) {
     page.current = content?.closest<HTMLElement>(".page-content") ?? null;
   }, []);
   const flip = useFlipMove(page);
-  /** What the user is looking at: the rows moved last, or the one that was asked for. */
+  /** Kept rendered while off screen: the rows that moved last, or the revealed one. */
   const [pinnedIds, setPinnedIds] = useState<ReadonlySet<string>>(noIds);
   const animate = useCallback(
     (ids: readonly string[]) => {
@@ -90,7 +90,7 @@ export function ItemsBoard(props: ItemsBoardProps) {
     parentId,
     inline,
     page,
-    uncover(item) {
+    expand(item) {
       const row = inline ? showInTree(item) : item;
       fold(categoryOf(row), false);
       setPinnedIds(new Set([row.id]));

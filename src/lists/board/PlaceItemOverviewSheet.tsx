@@ -27,7 +27,7 @@ interface PlaceItemOverviewSheetProps {
   editLabel?: string;
 }
 
-/** A place at a glance, in a third of the screen or in all of it. */
+/** A place's overview. Covers a third of the screen and expands to all of it. */
 export function PlaceItemOverviewSheet(props: PlaceItemOverviewSheetProps) {
   const { item, kind, brief, loading, onClose, onEdit, editLabel } = props;
   const identity = [item.id, item.name, item.lat, item.lng].join("|");

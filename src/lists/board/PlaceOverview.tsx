@@ -5,7 +5,7 @@ const Sheet = framePart("PlaceItemOverviewSheet", async () => ({
   default: (await import("./PlaceItemOverviewSheet")).PlaceItemOverviewSheet,
 }));
 
-/** The overview sheet of a place, loaded when it first opens. */
+/** Lazy-loads the place overview sheet. */
 export function PlaceOverview(props: ComponentProps<typeof Sheet>) {
   return <Sheet {...props} />;
 }

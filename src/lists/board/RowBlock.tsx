@@ -13,7 +13,7 @@ interface RowBlockProps {
   pinned: boolean;
 }
 
-/** Some rows of a board, rendered only near the visible part of the page. */
+/** A block of rows that is rendered only near the viewport. */
 export const RowBlock = memo(function RowBlock(props: RowBlockProps) {
   const { items, movable, room, startsNear, pinned } = props;
   return (
@@ -21,9 +21,9 @@ export const RowBlock = memo(function RowBlock(props: RowBlockProps) {
       <Rows items={items} movable={movable} room={room} />
     </NearBlock>
   );
-}, drawsTheSame);
+}, arePropsEqual);
 
-function drawsTheSame(last: RowBlockProps, next: RowBlockProps): boolean {
+function arePropsEqual(last: RowBlockProps, next: RowBlockProps): boolean {
   return (
     last.pinned === next.pinned && last.room === next.room && sameElements(last.items, next.items)
   );

@@ -8,15 +8,15 @@ import { RowBlock } from "./RowBlock";
 interface RowGroupProps {
   id: string;
   items: readonly ListItem[];
-  /** Rows that are drawn before anybody knows where they lie. */
+  /** Rows rendered on mount, before their position is known. */
   firstIds: ReadonlySet<string>;
-  /** Rows that are drawn even where nobody sees them. */
+  /** Rows that stay rendered while off screen. */
   pinnedIds: ReadonlySet<string>;
   movable?: boolean;
   room?: Room;
 }
 
-/** The rows of one group, with what stands under them. */
+/** One group's rows, split into virtualised blocks. */
 export function RowGroup(props: RowGroupProps) {
   const { id, items, firstIds, pinnedIds, movable = true, room } = props;
   const blocks: ReactNode[] = [];

@@ -17,7 +17,7 @@ interface RowsProps {
 
 const noItems: readonly ListItem[] = [];
 
-/** Some rows of one level, with what stands under them. */
+/** Rows of one level, each followed by its inline sub-items. */
 export function Rows({ items, depth = 0, movable = true, room }: RowsProps) {
   const { prefs } = useBoard();
   const { list, isExpanded, onAddSubItem } = useRowTree();

@@ -2,15 +2,15 @@ import { f7 } from "framework7-react";
 import { otherCategory } from "../../state/listModel/categoryLevels";
 import { escapeHtml } from "../../utils/escapeHtml";
 
-interface CategoryQuestion {
+interface CategoryRemoval {
   key: string;
   name: string;
   count: number;
   onAnswer: (mode: "move" | "delete") => void;
 }
 
-/** Asks what becomes of the items of a category that leaves the list. */
-export function askAboutCategory({ key, name, count, onAnswer }: CategoryQuestion): void {
+/** Asks whether the items of a removed category are moved or deleted. */
+export function askAboutCategory({ key, name, count, onAnswer }: CategoryRemoval): void {
   const move = { text: "Přesunout mimo kategorii", strong: true, onClick: () => onAnswer("move") };
   const isOther = key === otherCategory;
   const remove = {
@@ -21,7 +21,7 @@ export function askAboutCategory({ key, name, count, onAnswer }: CategoryQuestio
   };
   f7.dialog
     .create({
-      // The kit takes both as markup.
+      // Framework7 takes the title and text as HTML.
       title: escapeHtml(`Odstranit „${name}"`),
       text: `V kategorii je ${count === 1 ? "1 položka" : `${count} položek`}. Co s nimi?`,
       verticalButtons: true,

@@ -17,7 +17,7 @@ export interface BoardGroup {
 export interface BoardOrder {
   grouped: boolean;
   groups: readonly BoardGroup[];
-  /** Ticked rows that have left their groups, drawn under all of them. */
+  /** Ticked rows, shown in one trailing group under all categories. */
   done: readonly ListItem[];
 }
 
@@ -25,16 +25,16 @@ interface BoardView {
   list: ShoppingList;
   parentItem?: ListItem | null;
   itemFilter: ItemFilter;
-  /** Rows that still stand where they stood before they were ticked or unticked. */
+  /** Rows just ticked or unticked that keep their old position for now. */
   heldIds: ReadonlySet<string>;
   prefs: Prefs;
   categories: CategoryMap;
 }
 
-export const sinksDone = (list: ShoppingList, prefs: Pick<Prefs, "doneToBottom">) =>
+export const movesDoneToBottom = (list: ShoppingList, prefs: Pick<Prefs, "doneToBottom">) =>
   prefs.doneToBottom && list.source !== explorerSource;
 
-/** Sub-items under their row. Ticked ones keep their places. */
+/** Inline sub-items in display order. Ticked ones don't move to the bottom. */
 export function inlineItems(
   list: ShoppingList,
   parentId: string,
@@ -44,14 +44,14 @@ export function inlineItems(
   return list.source === explorerSource ? children : sortItems(children, prefs.itemSort);
 }
 
-/** Which rows a board shows, in which groups and in which order. */
+/** Filters, sorts and groups the rows of a board. */
 export function boardOrder(view: BoardView): BoardOrder {
   const { list, parentItem, itemFilter, heldIds, prefs } = view;
   const shown = filterItemsByStatus(childItems(list.items, parentItem?.id), itemFilter);
   const isExplorer = list.source === explorerSource;
   const sorted = isExplorer ? shown : sortItems(shown, prefs.itemSort);
-  const sinks = sinksDone(list, prefs);
-  const done = sinks ? sorted.filter((item) => standsAsDone(item, heldIds)) : [];
+  const doneToBottom = movesDoneToBottom(list, prefs);
+  const done = doneToBottom ? sorted.filter((item) => standsAsDone(item, heldIds)) : [];
   const open = done.length ? sorted.filter((item) => !standsAsDone(item, heldIds)) : sorted;
 
   if (isExplorer || !showCategoriesFor(list, prefs)) {

@@ -11,7 +11,7 @@ import { useAppState } from "../../state/useAppState";
 import { isPoint } from "../../utils/geo";
 import type { PlaceView } from "../rows/PlaceDetails";
 
-/** What is known about the items that stand for places. Ticking an item keeps `placeOf` the same. */
+/** Place details for items that are map places. `placeOf` stays stable when an item is ticked. */
 export function useBoardPlaces(items: readonly ListItem[]) {
   const mapPlaces = useAppState((state) => state.mapPlaces);
   const { symbols } = useMapSymbols();

@@ -5,7 +5,7 @@ import { childItems } from "../../state/listModel/itemTree";
 import { useLists } from "../useLists";
 import { askAboutCategory } from "./askAboutCategory";
 
-/** What can be done with the categories of one level of a list. */
+/** Edit, add and remove handlers for the category headings of one level. */
 export function useCategoryActions(listId: string, parentId: string | null) {
   const { navigate } = useNavigation();
   const { listById, dismissCategory } = useLists();

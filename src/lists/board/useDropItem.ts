@@ -9,12 +9,12 @@ import type { DropEvent } from "../rows/useBoardDrag";
 import { standsAsDone } from "../rows/useHeldRows";
 import type { ShownLevel } from "../rules/moveItems";
 import { useLists } from "../useLists";
-import { type BoardOrder, inlineItems, sinksDone } from "./boardOrder";
+import { type BoardOrder, inlineItems, movesDoneToBottom } from "./boardOrder";
 
 interface DropItemOptions {
   list: ShoppingList;
   parentId: string | null;
-  /** The rows as they are drawn. */
+  /** The rows in display order. */
   order: BoardOrder;
   heldIds: ReadonlySet<string>;
   isExpanded?: (item: ListItem) => boolean;
@@ -22,7 +22,7 @@ interface DropItemOptions {
 
 const idsOf = (items: readonly ListItem[]) => items.map(({ id }) => id);
 
-/** Stores where a row was dropped. What the screen was sorted by gives way to the user's own order. */
+/** Returns the drop handler. A drop under any other sort switches to manual order. */
 export function useDropItem({ list, parentId, order, heldIds, isExpanded }: DropItemOptions) {
   const { prefs, setPrefs } = useSettings();
   const { moveItem, reorderItemsAsShown } = useLists();
@@ -35,7 +35,7 @@ export function useDropItem({ list, parentId, order, heldIds, isExpanded }: Drop
     if (!drag.groups) return dropAmongSiblings(itemId, inlineIds(item.parentId ?? ""), overId);
     const isDone = (id: string) => {
       const row = itemById(list.items, id);
-      return row !== null && sinksDone(list, prefs) && standsAsDone(row, heldIds);
+      return row !== null && movesDoneToBottom(list, prefs) && standsAsDone(row, heldIds);
     };
     return dropInLevel({
       itemId,
@@ -47,7 +47,7 @@ export function useDropItem({ list, parentId, order, heldIds, isExpanded }: Drop
     });
   };
 
-  /** Every level on the screen, in its order there; that of the dropped row in its new one. */
+  /** Every visible level in display order, with the drop applied. */
   const shownLevels = (drop: Drop): ShownLevel[] => {
     const droppedIn = itemById(list.items, drop.itemId)?.parentId ?? null;
     const levelsFrom = (id: string | null, shown: readonly string[]): ShownLevel[] => {

@@ -11,11 +11,11 @@ import { scrollToRow } from "../parts/scrollToRow";
 interface RevealOptions {
   list: ShoppingList;
   parentId: string | null;
-  /** Whether sub-items are drawn under their rows. */
+  /** Whether sub-items are shown inline. */
   inline: boolean;
   page: RefObject<HTMLElement | null>;
-  /** Opens what hides the item on this board. */
-  uncover: (item: ListItem) => void;
+  /** Expands whatever hides the item: its category and its ancestors. */
+  expand: (item: ListItem) => void;
 }
 
 export interface Revealed {
@@ -23,23 +23,23 @@ export interface Revealed {
   at: number;
 }
 
-/** Answers the wish to see one item of this list. Gives the row to light up. */
-export function useReveal({ list, parentId, inline, page, uncover }: RevealOptions) {
+/** Handles `revealItemAtom`: scrolls to the item and returns the row to highlight. */
+export function useReveal({ list, parentId, inline, page, expand }: RevealOptions) {
   const [request, setRequest] = useAtom(revealItemAtom);
   const [revealed, setRevealed] = useState<Revealed | null>(null);
   const { navigate } = useNavigation();
-  const passedOnAt = useRef(0);
+  const forwardedAt = useRef(0);
   const stopScroll = useRef(() => {});
 
-  const answer = useEffectEvent(({ itemId, at }: Revealed) => {
-    // The list is about to open anew over this page.
+  const handle = useEffectEvent(({ itemId, at }: Revealed) => {
+    // A new page of this list is opening over this one and will handle the request.
     if (page.current?.closest(".page-previous")) return;
     const item = liveItemById(list.items, itemId);
     const isHere = item && (inline || (item.parentId ?? null) === parentId);
     if (item?.parentId && !isHere) {
-      // The board of the page that opens answers instead.
-      if (passedOnAt.current === at) return;
-      passedOnAt.current = at;
+      // The request stays set for the board of the sub-items page.
+      if (forwardedAt.current === at) return;
+      forwardedAt.current = at;
       markScrollFresh("subitems");
       navigate("subitems", { listId: list.id, itemId: item.parentId });
       return;
@@ -47,13 +47,13 @@ export function useReveal({ list, parentId, inline, page, uncover }: RevealOptio
     setRequest(null);
     if (!isHere) return;
     setRevealed({ itemId, at });
-    uncover(item);
+    expand(item);
     stopScroll.current();
     stopScroll.current = scrollToRow(page, itemId);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the item may arrive after the wish
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the item may arrive after the request
   useEffect(() => {
-    if (request?.listId === list.id) answer(request);
+    if (request?.listId === list.id) handle(request);
   }, [request, list.id, list.items, parentId, inline]);
 
   useEffect(() => {

@@ -8,21 +8,21 @@ import type { BoardContextValue } from "./BoardContext";
 import type { ItemsBoardProps } from "./ItemsBoard";
 
 interface RowActionsOptions extends ItemsBoardProps {
-  /** Nothing but ticks can be changed. */
+  /** Only ticking is allowed. */
   frozen: boolean;
   selection: BoardContextValue["selection"];
   select: (id: string) => void;
   revealed: BoardContextValue["revealed"];
-  /** Called just before rows may change their places. */
+  /** Call just before the rows move. */
   animate: (ids: readonly string[]) => void;
-  /** Lets a row stay for a while where it was ticked. */
+  /** Keeps a just-ticked row in place for a moment. */
   hold: (id: string) => void;
   placeOf: BoardContextValue["placeOf"];
   showPlace: (itemId: string) => void;
   setExpanded: (id: string, expanded: boolean) => void;
 }
 
-/** What can be done with the rows of a board. The same value until the board's mode changes. */
+/** Builds the board's context value, which is stable until the board's mode changes. */
 export function useRowActions(options: RowActionsOptions): BoardContextValue {
   const { list, parentItem, readOnly = false, onTogglePreviewItem, previewUsers } = options;
   const { frozen, selection, select, revealed, animate, hold, setExpanded, placeOf, showPlace } =

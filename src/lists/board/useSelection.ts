@@ -4,7 +4,7 @@ import { toggled } from "../../utils/toggled";
 
 const none: ReadonlySet<string> = new Set();
 
-/** The rows chosen by long press and taps. Without any left the selection is over. */
+/** Selection mode: starts with a long press and ends when no row is selected. */
 export function useSelection(listId: string) {
   const [chosen, setChosen] = useState({ listId, ids: none });
   const ids = chosen.listId === listId ? chosen.ids : none;

@@ -16,7 +16,7 @@ interface DeadlineRowProps {
   familyMembers?: readonly Recipient[];
 }
 
-/** The deadline in the form of a list or recipe, with its editor sheet. */
+/** The deadline row of a list or recipe form, with its editor sheet. */
 export function DeadlineRow({
   rule,
   onChange,

@@ -19,7 +19,7 @@ const choices = [
   { value: "custom" as const, label: "Vlastní…" },
 ];
 
-/** How long before a dated item its notification comes. */
+/** Picks how long before a dated item its reminder fires. */
 export function ItemRemindSheet({ leadMinutes, occurAt, onCancel, onPick }: ItemRemindSheetProps) {
   const [lead, setLead] = useState(clampLead(leadMinutes));
   const [isCustom, setCustom] = useState(!itemLeadOptions.some(({ minutes }) => minutes === lead));

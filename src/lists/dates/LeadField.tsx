@@ -1,7 +1,7 @@
 import { NumberField } from "../../shell/controls/NumberField";
 import { maxLeadMinutes } from "./remindLead";
 
-/** A custom lead in minutes. */
+/** A custom lead time in minutes. */
 export function LeadField(props: { value: number; onChange: (minutes: number) => void }) {
   return (
     <NumberField

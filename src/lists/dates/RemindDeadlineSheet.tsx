@@ -61,7 +61,7 @@ const weekdayChoices = [1, 2, 3, 4, 5, 6, 7].map((value) => ({
 const toggled = <Value,>(values: Value[], value: Value) =>
   values.includes(value) ? values.filter((other) => other !== value) : [...values, value];
 
-/** A weekly rule without weekdays takes that of its date. */
+/** A weekly rule without weekdays uses the weekday of its date. */
 function weekdaysFor({ remindRepeat, remindRepeatWeekdays, remindAtLocal }: ReminderForm) {
   const isUnset = remindRepeat === "weekly" && !remindRepeatWeekdays.length;
   return isUnset ? [isoWeekday(remindAtLocal)] : remindRepeatWeekdays;

@@ -23,7 +23,7 @@ it.each([
   expect(touched).toEqual([2, 3, 4].slice(0, days));
 });
 
-it("gathers dated items once, by start, and finds them on every day that they touch", () => {
+it("collects dated items once, sorted by start, and finds them on every day that they span", () => {
   const list = {
     id: "l",
     name: "Úkoly",
@@ -52,7 +52,7 @@ it("gathers dated items once, by start, and finds them on every day that they to
   expect([found({ text: "vlak" }), found({ text: "vlak", inDetail: true })]).toEqual([[], ["a"]]);
 });
 
-it("gives a new task one hour by the wall clock", () => {
+it("gives a new task one hour of wall-clock time", () => {
   const autumn = new Date(2026, 9, 25);
   expect(occurRangeForDay(autumn, "2:00")).toMatchObject({ fromTime: "02:00", toTime: "03:00" });
   const late = occurRangeForDay(autumn, "", new Date(2026, 9, 25, 23, 10));

@@ -36,7 +36,7 @@ function rowsOf(list: ShoppingList): CalendarEntry[] {
   );
 }
 
-/** Earliest first; an unreadable start comes last. */
+/** Earliest first; an invalid start comes last. */
 export function sortByStart<Entry extends { occurAt: string }>(entries: readonly Entry[]): Entry[] {
   return entries
     .map((entry) => ({ entry, time: toDate(entry.occurAt)?.getTime() ?? Number.MAX_SAFE_INTEGER }))
@@ -68,7 +68,7 @@ export interface CalendarSearchFilter {
   text: string;
   /** Also searches the notes and the address. */
   inDetail: boolean;
-  /** Inclusive day keys, or the empty text. */
+  /** Inclusive day keys; empty for no bound. */
   from: string;
   to: string;
 }

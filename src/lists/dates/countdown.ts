@@ -1,7 +1,7 @@
 import type { CountdownSize, ListItem } from "../../state/types";
 import { counted } from "../../utils/counted";
 
-/** The tiles on the home page, in columns and rows. */
+/** Widget sizes on the home page, as columns × rows. */
 export const countdownSizes: readonly { key: CountdownSize; label: string }[] = [
   { key: "s", label: "1×1" },
   { key: "m", label: "2×1" },
@@ -33,7 +33,7 @@ export function countdownUnits(item: CountdownSwitches = {}): CountdownUnits {
   };
 }
 
-/** How often a view of these countdowns has to be drawn anew. */
+/** How often these countdowns have to re-render. */
 export function countdownTickMs(items: readonly CountdownSwitches[]): number {
   return items.some((item) => countdownUnits(item).seconds) ? 1000 : 30_000;
 }
@@ -59,7 +59,7 @@ const unitLengths: UnitLength[] = [
 ];
 
 export interface CountdownDisplay {
-  /** "3 dny" or "1d 2h 5m"; empty without a readable time. */
+  /** "3 dny" or "1d 2h 5m"; empty for an invalid time. */
   primary: string;
   direction: "Do" | "Od" | "";
   past: boolean;
@@ -92,7 +92,7 @@ export function formatCountdown(
 /** The time in the chosen units, without zeros at either end. */
 function countedParts(ms: number, units: CountdownUnits) {
   const chosen = unitLengths.filter(({ unit }) => units[unit]);
-  // "teď" is for the last minute only: until then the largest unit that fits stands in.
+  // "teď" is for the last minute only; until then, fall back to the largest unit that fits.
   const smallest = chosen.at(-1) ?? minutes;
   const fitting = unitLengths.find((unit) => unit.ms <= Math.max(ms, minutes.ms)) ?? minutes;
   const shown = ms < smallest.ms ? [fitting] : chosen.length ? chosen : [minutes];

@@ -6,7 +6,7 @@ export interface CountdownItem {
   item: ListItem & { occurAt: string };
 }
 
-/** Later than any date, and still a number to subtract. */
+/** Sorts after any date. Not `Infinity`, whose difference is NaN. */
 const never = Number.MAX_SAFE_INTEGER;
 
 const timeOf = (date: string | null | undefined, missing: number) => {
@@ -14,7 +14,7 @@ const timeOf = (date: string | null | undefined, missing: number) => {
   return Number.isNaN(time) ? missing : time;
 };
 
-/** The open items that are counted down to, in the order in which that was switched on. */
+/** Open items with a countdown, in the order their countdowns were switched on. */
 export function countdownItems(lists: readonly ShoppingList[]): CountdownItem[] {
   const rows = lists.flatMap((list) =>
     list.items.flatMap((item) => {

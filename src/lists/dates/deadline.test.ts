@@ -17,7 +17,7 @@ it.each([
   [{ remindRepeat: "yearly" }, ""],
 ])("describes %j as %j", (rule: object, text) => expect(repeatSummary(rule)).toBe(text));
 
-it("stores only what belongs to the kind of repeat", () => {
+it("stores only the fields that apply to the repeat kind", () => {
   const form = {
     ...reminderFormOf({}),
     remindAtLocal: "2026-01-08T18:00",

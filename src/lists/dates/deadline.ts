@@ -9,7 +9,7 @@ export type RepeatKind = NonNullable<ReminderRule["remindRepeat"]>;
 
 /** The deadline of a list or recipe as its editor holds it, in local time. */
 export interface ReminderForm {
-  /** "YYYY-MM-DDTHH:mm", or the empty text. */
+  /** "YYYY-MM-DDTHH:mm", or empty. */
   remindAtLocal: string;
   remindEnabled: boolean;
   remindLeadMinutes: number;
@@ -18,7 +18,7 @@ export interface ReminderForm {
   remindRepeat: RepeatKind;
   remindRepeatInterval: number;
   remindRepeatWeekdays: number[];
-  /** "YYYY-MM-DD", or the empty text. */
+  /** "YYYY-MM-DD", or empty. */
   remindRepeatUntilLocal: string;
   remindRecipientUserIds: string[];
 }
@@ -113,7 +113,7 @@ export function reminderRuleOf(form: ReminderForm): Required<ReminderRule> {
   };
 }
 
-/** Only the deadline of a list or recipe, in the form that the editors write. */
+/** A record's deadline fields, normalised as the editors write them. */
 export function deadlineOf(record: ReminderRule | null | undefined): Required<ReminderRule> {
   return reminderRuleOf(reminderFormOf(record ?? {}));
 }

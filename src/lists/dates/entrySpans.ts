@@ -32,7 +32,7 @@ export function isMultiDayEntry(entry: DatedEntry): boolean {
   return entryEndDate(entry) !== null && !isSameDay(entry.occurAt, entryLastDay(entry));
 }
 
-/** Whether the entry stands in the all-day lane. */
+/** Whether the entry belongs in the all-day lane. */
 export function isAllDayEntry(entry: DatedEntry): boolean {
   if (entry.allDay) return true;
   // Rows of phone events have no end, so a start at midnight says nothing about them.

@@ -1,7 +1,7 @@
 import { describe, expect, it } from "vitest";
 import { occurFieldsFromRange, occurRangeFromItem } from "./occurRange";
 
-/** A local time as items store it. */
+/** A local time as the ISO string that items store. */
 const iso = (local: string) => new Date(local).toISOString();
 
 const timed = { fromTime: "10:00", toTime: "12:00", allDay: false };
@@ -28,7 +28,7 @@ describe.each([
   ],
   ["one day", { ...may(1, 1), ...wholeDays }, "2026-05-01T00:00", null],
   ["three days", { ...may(1, 3), ...wholeDays }, "2026-05-01T00:00", "2026-05-03T00:00"],
-])("something that takes %s", (_, range, from, until) => {
+])("an occurrence that lasts %s", (_, range, from, until) => {
   const fields = {
     occurAt: iso(from),
     occurUntil: until && iso(until),
@@ -47,12 +47,12 @@ it("moves an end before the start to the start", () => {
   expect(backwards).toEqual({ ...may(3, 3), ...timed, toTime: "10:00" });
 });
 
-it("takes a start at midnight without an end for the whole day", () => {
+it("treats a midnight start without an end as all-day", () => {
   const range = occurRangeFromItem({ occurAt: iso("2026-05-01T00:00") }, afternoon);
   expect(range).toEqual({ ...may(1, 1), ...wholeDays });
 });
 
-it("knows no occurrence without a readable start", () => {
+it("gives no range without a valid start", () => {
   const nothing = { occurAt: null, occurUntil: null, allDay: false };
   expect(occurFieldsFromRange({ ...wholeDays, fromDay: "", toDay: "" })).toEqual(nothing);
   expect(occurRangeFromItem({ occurAt: "brzy" })).toBeNull();

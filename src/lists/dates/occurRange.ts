@@ -6,13 +6,13 @@ import {
   twoDigits,
 } from "../../utils/localTime";
 
-/** When something takes place, as editors hold it: local days "YYYY-MM-DD" and times "HH:mm". */
+/** An occurrence as editors hold it: local days "YYYY-MM-DD" and times "HH:mm". */
 export interface OccurRange {
   fromDay: string;
   fromTime: string;
   toDay: string;
   toTime: string;
-  /** The times are hidden then, but kept for when the user wants them back. */
+  /** The times are then hidden, but kept in case it is switched off again. */
   allDay: boolean;
 }
 
@@ -45,7 +45,7 @@ export function normalizeOccurRange(range: OccurRange): OccurRange {
   return { ...range, toDay: fromDay, toTime: allDay ? toTime : fromTime };
 }
 
-/** What an item stores. Whole days start at midnight, and the last one counts. */
+/** Converts a range to item fields. All-day ranges start at midnight and include the last day. */
 export function occurFieldsFromRange(range: OccurRange): OccurFields {
   const { fromDay, fromTime, toDay, toTime, allDay } = normalizeOccurRange(range);
   const start = parseDayTime(fromDay, allDay ? "" : fromTime);
@@ -72,7 +72,7 @@ export function occurRangeForDay(day: Date, time = "", now = new Date()): OccurR
   return { fromDay, fromTime, toDay: fromDay, toTime: hourAfter(fromTime), allDay: true };
 }
 
-/** By the wall clock, so the hour of a clock change has a length too. */
+/** In wall-clock time, so that the hour of a daylight-saving change has a length too. */
 function endAfterAnHour(day: string, time: string): Pick<OccurRange, "toDay" | "toTime"> {
   const end = parseDayTime(day, time);
   end?.setHours(end.getHours() + 1);

@@ -1,6 +1,6 @@
 import { clampRounded } from "../../utils/clampRounded";
 
-/** How long before something the phone can remind of it. */
+/** Preset lead times of an item's reminder. */
 export const itemLeadOptions = [
   { minutes: 0, label: "V čase termínu" },
   { minutes: 10, label: "10 minut předem" },

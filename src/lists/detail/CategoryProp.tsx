@@ -11,7 +11,7 @@ interface CategoryPropProps extends Pick<FoundItem, "list" | "item" | "locked" |
   onEditAll: (() => void) | undefined;
 }
 
-/** The category of an item, to be changed in place. That of a place is its symbol on the map. */
+/** An item's category, edited in a popover. A place's category is its map symbol. */
 export function CategoryProp({ list, item, locked, hasPlace, onEditAll }: CategoryPropProps) {
   const { updateItemCategory } = useLists();
   const { categories } = useCategories();

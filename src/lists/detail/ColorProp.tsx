@@ -7,7 +7,7 @@ import { useLists } from "../useLists";
 import { PropRow, PropValue } from "./PropRow";
 import type { FoundItem } from "./useItemDetail";
 
-/** The colour of an item, to be changed in place. */
+/** An item's colour, edited in a popover. */
 export function ColorProp({ list, item, locked }: Pick<FoundItem, "list" | "item" | "locked">) {
   const { updateItem } = useLists();
   const color = normalizeDtoColor(item.color);

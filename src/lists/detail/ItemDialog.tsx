@@ -9,7 +9,7 @@ import { ItemDialogForm } from "./ItemDialogForm";
 import type { ItemDraft } from "./itemDraft";
 import { isFound, useItemDetail } from "./useItemDetail";
 
-/** One item after another, over any page of the newer desktop design. */
+/** The desktop-v2 item dialog, opened through `itemDialogAtom`. */
 export default function ItemDialog() {
   const [request, setRequest] = useAtom(itemDialogAtom);
   const detail = useItemDetail(request?.listId, request?.itemId);
@@ -19,7 +19,7 @@ export default function ItemDialog() {
 
   const close = () => setRequest(null);
 
-  // Or the dialog would open again when the item is restored.
+  // Otherwise the dialog would reopen when the item is restored.
   const isGone = request !== null && !found;
   useEffect(() => {
     if (isGone) setRequest(null);
@@ -35,7 +35,7 @@ export default function ItemDialog() {
     >
       {found && isAsking ? (
         <ConfirmDialog
-          key="question"
+          key="confirm"
           title={`Smazat položku${found.item.name && ` „${found.item.name}“`}?`}
           text="Položka zmizí z košíku i se svými podpoložkami."
           onCancel={keepRecord}

@@ -29,15 +29,15 @@ const colorOptions = [
 
 interface ItemDialogFormProps {
   detail: FoundItem;
-  /** What the user had touched before the form gave way to a question. */
+  /** Edits to restore after a cancelled delete confirmation. */
   start: Partial<ItemDraft> | undefined;
   onClose: () => void;
   onDelete: (edits: Partial<ItemDraft>) => void;
 }
 
 /**
- * An item in the dialog. The form holds what the user has touched, and writes it before it gives way
- * to anything else.
+ * The item dialog's form. It holds only the user's edits, and saves them before moving to another
+ * item, the list or the full editor.
  */
 export function ItemDialogForm({ detail, start = {}, onClose, onDelete }: ItemDialogFormProps) {
   const { list, item, parent, locked, hasPlace, isBasket } = detail;
@@ -51,7 +51,7 @@ export function ItemDialogForm({ detail, start = {}, onClose, onDelete }: ItemDi
   const form = { ...draftOfItem(item), ...edits };
   const edit = (change: Partial<ItemDraft>) => setEdits((current) => ({ ...current, ...change }));
 
-  /** False when the list refused the change; the form stays then. */
+  /** False when the change was refused; the form then stays open. */
   const commit = (): boolean => {
     const change = changeOfDraft(item, edits, hasPlace);
     return !Object.keys(change).length || updateItem(listId, item.id, change).ok;

@@ -1,7 +1,7 @@
 import type { FoundItem } from "./useItemDetail";
 import "./ItemPhotoGrid.css";
 
-/** The photos of an item, to be looked at only. */
+/** An item's photos, read-only. */
 export function ItemPhotoGrid({ ids, photoSrc }: Pick<FoundItem, "ids" | "photoSrc">) {
   if (!ids.length) return null;
   return (

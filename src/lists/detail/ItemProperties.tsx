@@ -17,7 +17,7 @@ interface ItemPropertiesProps {
   onOpenList: () => void;
 }
 
-/** Everything that is known of an item beside its texts. */
+/** The properties panel of the item page. */
 export function ItemProperties({ detail, onOpenList }: ItemPropertiesProps) {
   const { list, item, locked } = detail;
   const { toggleItem } = useLists();

@@ -4,7 +4,7 @@ import { useLists } from "../useLists";
 import "./ItemTexts.css";
 import type { FoundItem } from "./useItemDetail";
 
-/** The name and the notes of an item, written in place. */
+/** An item's name and notes, edited in place. */
 export function ItemTexts({ list, item, locked }: Pick<FoundItem, "list" | "item" | "locked">) {
   const { toggleItem, updateItem } = useLists();
   const { id, name, notes = "", checked = false } = item;

@@ -11,11 +11,11 @@ export function PropRow({ label, children }: { label: string; children: ReactNod
 }
 
 interface PropValueProps extends ComponentProps<"button"> {
-  /** The text only says that there is nothing yet. */
+  /** Styles the text as a placeholder. */
   isMissing?: boolean;
 }
 
-/** A button when it has something to do, else plain text. */
+/** A button when it has `onClick`, else plain text. */
 export function PropValue({ isMissing = false, children, ...button }: PropValueProps) {
   const className = isMissing ? "prop-value is-missing" : "prop-value";
   if (!button.onClick) return <span className={className}>{children}</span>;

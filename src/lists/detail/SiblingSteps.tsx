@@ -7,10 +7,10 @@ interface SiblingStepsProps extends Pick<FoundItem, "siblings" | "index"> {
   onOpen: (itemId: string) => void;
 }
 
-/** The next item has a page of its own, where the keyboard goes on at the same button. */
+/** The label of the last pressed button, which gets the focus again on the next item's page. */
 let pressed: string | undefined;
 
-/** From one item of a level to the next. */
+/** The item's position among its siblings, with previous and next buttons. */
 export function SiblingSteps({ siblings, index, onOpen }: SiblingStepsProps) {
   useEffect(() => {
     pressed = undefined;

@@ -18,7 +18,7 @@ interface SubItemsPanelProps {
   onOpen: (itemId: string) => void;
 }
 
-/** What stands under an item, and a line that adds to it. */
+/** An item's sub-items, with a row for adding more. */
 export function SubItemsPanel({ listId, itemId, subs, locked, onOpen }: SubItemsPanelProps) {
   const { toggleItem } = useLists();
   const [isAdding, setAdding] = useState(false);
@@ -64,7 +64,7 @@ export function SubItemsPanel({ listId, itemId, subs, locked, onOpen }: SubItems
           <AddRow
             listId={listId}
             itemId={itemId}
-            place={subs.length}
+            position={subs.length}
             onLeave={() => setAdding(false)}
             onEscape={stopAdding}
           />
@@ -77,25 +77,25 @@ export function SubItemsPanel({ listId, itemId, subs, locked, onOpen }: SubItems
 interface AddRowProps {
   listId: string;
   itemId: string;
-  /** How many items stand above the row. */
-  place: number;
+  /** The number of rows above this one. */
+  position: number;
   onLeave: () => void;
   onEscape: () => void;
 }
 
-function AddRow({ listId, itemId, place, onLeave, onEscape }: AddRowProps) {
+function AddRow({ listId, itemId, position, onLeave, onEscape }: AddRowProps) {
   const { add, pending } = useQuickAdd(listId, itemId);
   const field = useRef<HTMLInputElement>(null);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new item pushes the row down
   useEffect(() => {
     field.current?.scrollIntoView({ block: "nearest" });
-  }, [place]);
+  }, [position]);
 
   const hideRow = useEffectEvent(onEscape);
   useEffect(() => {
     field.current?.focus();
-    // A dialog hears of Escape on the document, before the field does.
+    // Captured on the window, because the dialog handles Escape on the document.
     const hide = (event: globalThis.KeyboardEvent) => {
       if (event.key !== "Escape" || event.target !== field.current) return;
       event.stopPropagation();
@@ -108,7 +108,7 @@ function AddRow({ listId, itemId, place, onLeave, onEscape }: AddRowProps) {
   const addByEnter = (event: KeyboardEvent<HTMLInputElement>) => {
     if (event.key !== "Enter" || event.ctrlKey || event.metaKey) return;
     if (event.nativeEvent.isComposing) return;
-    // Not the form around it.
+    // Don't submit the surrounding form.
     event.preventDefault();
     const text = event.currentTarget.value.trim();
     if (text && add(text).ok) event.currentTarget.value = "";

@@ -13,11 +13,11 @@ it.each([
   [{ name: " Kefír ", color: null }, false, { name: "Kefír" }],
   [{ name: "Mléko", category: "napoje", color: 3 }, false, { category: "napoje", color: 3 }],
   [{ category: "napoje" }, true, {}],
-])("writes of %o only what differs", (edits, hasPlace, change) => {
+])("patches only the fields of %o that differ", (edits, hasPlace, change) => {
   expect(changeOfDraft(milk, edits, hasPlace)).toEqual(change);
 });
 
-it("says what is known of an item", () => {
+it("formats an item's facts", () => {
   const texts = (item: object) =>
     Object.values(itemFacts({ ...milk, ...item })).map(({ text }) => text.replace(/\s/g, " "));
   expect(texts({})).toEqual(["Nezadáno", "Bez ceny", "Přidat datum", "Vypnuto", "Přidat místo"]);
@@ -35,7 +35,7 @@ it("says what is known of an item", () => {
   expect(texts({ occurAt: midnight })[2]).toBe("pátek 19. června");
 });
 
-it("leads through the top level as the list shows it", () => {
+it("orders top-level siblings as the list shows them", () => {
   const list = listOf("l", ["sýr", "rohlík", "mléko*", "jogurt"]);
   const categories: Record<string, string> = { rohlík: "pecivo" };
   const items = list.items.map((item) => ({ ...item, category: categories[item.id] ?? "mlecne" }));

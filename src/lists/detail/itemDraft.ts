@@ -4,7 +4,7 @@ import type { ListItem } from "../../state/types";
 import type { ItemForm } from "../editor/itemForm";
 import type { ItemChange } from "../rules/itemChanges";
 
-/** The part of an item that the dialog edits itself. */
+/** The item fields that the dialog edits. */
 export type ItemDraft = Pick<ItemForm, "name" | "notes" | "category" | "color">;
 
 export function draftOfItem(item: ListItem): ItemDraft {
@@ -16,7 +16,7 @@ export function draftOfItem(item: ListItem): ItemDraft {
   };
 }
 
-/** What the touched fields change on the item as it is now. A name can't be taken away. */
+/** The patch that the edits apply to the item's current state. A blank name is ignored. */
 export function changeOfDraft(
   item: ListItem,
   edits: Partial<ItemDraft>,
@@ -28,7 +28,7 @@ export function changeOfDraft(
   const change: ItemChange = {};
   if (name && name !== before.name) change.name = name;
   if (notes !== undefined && notes !== before.notes) change.notes = notes;
-  // The category of a place is its symbol on the map.
+  // A place's category is its map symbol.
   if (category && category !== before.category && !hasPlace) change.category = category;
   if (color !== undefined && color !== before.color) change.color = color;
   return change;

@@ -9,7 +9,7 @@ import { entryEndDate } from "../../utils/localTime";
 import { countdownSizes, normalizeCountdownSize } from "../dates/countdown";
 import { occurRangeFromItem } from "../dates/occurRange";
 
-/** "út 5. 3. 14:05 – st 6. 3. 16:00", or whole days; the empty text without a date. */
+/** "út 5. 3. 14:05 – st 6. 3. 16:00", or whole days; empty without a date. */
 export function itemDateLabel(item: ListItem): string {
   const range = occurRangeFromItem(item);
   if (!range) return "";
@@ -27,14 +27,14 @@ export function itemCountdownLabel({ countdownEnabled, occurAt, countdownSize }:
 export interface ItemFact {
   label: string;
   text: string;
-  /** The text only says that there is nothing yet. */
+  /** The text is a placeholder. */
   isMissing?: boolean;
 }
 
 const fact = (label: string, text: string | null | undefined, missing: string): ItemFact =>
   text ? { label, text } : { label, text: missing, isMissing: true };
 
-/** What is known of an item besides its texts, in the words of the screen. */
+/** Labels and display values of an item's properties. */
 export function itemFacts(item: ListItem) {
   const onMap = typeof item.lat === "number" ? "Na mapě" : "";
   return {

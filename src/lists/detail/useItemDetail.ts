@@ -11,7 +11,7 @@ import { useList } from "../useLists";
 
 const noItems: readonly ListItem[] = [];
 
-/** An item with what stands around it, for views that show it by itself. */
+/** An item with its list, parent, siblings, sub-items and photos. */
 export function useItemDetail(listId: string | undefined, itemId: string | undefined) {
   const { prefs } = useSettings();
   const categories = useCategoryMap();
@@ -20,7 +20,7 @@ export function useItemDetail(listId: string | undefined, itemId: string | undef
   const parent = liveItemById(list?.items, item?.parentId);
   const parentId = parent?.id;
 
-  /** In the order in which one leads to the next. */
+  /** In previous/next order. */
   const siblings = useMemo(() => {
     if (!list) return noItems;
     return parentId ? childItems(list.items, parentId) : topItemsAsShown(list, prefs, categories);
@@ -45,7 +45,7 @@ export function useItemDetail(listId: string | undefined, itemId: string | undef
 
 type ItemDetail = ReturnType<typeof useItemDetail>;
 
-/** The same, once the item is known to be there. */
+/** An `ItemDetail` whose item exists. */
 export interface FoundItem extends ItemDetail {
   list: ShoppingList;
   item: ListItem;

@@ -7,9 +7,9 @@ import { otherCategory } from "../../state/listModel/categoryLevels";
 
 interface CategoryFieldProps {
   value: string;
-  /** Where a map symbol and a category share the key, a place means the symbol. */
+  /** Prefers the map symbol when a category has the same key. */
   isPlace?: boolean;
-  /** Without it the category is only shown. */
+  /** Without it the field is read-only. */
   onPick?: () => void;
 }
 

@@ -11,11 +11,11 @@ import { FormRow } from "./FormRow";
 import type { ItemFieldProps, ItemForm } from "./itemForm";
 
 interface CountdownRowsProps extends ItemFieldProps {
-  /** Counting down needs a date, so that is picked first. */
+  /** A countdown needs a date, so switching it on without one opens the date picker. */
   onPickStart?: () => void;
 }
 
-/** The tile on the home page that counts down to the item. */
+/** Settings of the item's countdown widget on the home page. */
 export function CountdownRows({ form, edit, readOnly, onPickStart }: CountdownRowsProps) {
   const isDated = form.occurAtLocal !== "";
   const isOn = form.countdownEnabled && isDated;

@@ -10,7 +10,7 @@ interface DateRowsProps extends ItemFieldProps {
   onPickLead: () => void;
 }
 
-/** When the item takes place, and what the phone does about it. */
+/** The item's start, end, all-day switch and reminder. */
 export function DateRows({
   form,
   edit,

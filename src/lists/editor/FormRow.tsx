@@ -5,18 +5,18 @@ interface FormRowProps {
   icon?: ReactNode;
   label: string;
   hint?: ReactNode;
-  /** Where the label alone doesn't say what it is about. */
+  /** For when the visible label doesn't name the field. */
   ariaLabel?: string;
-  /** Makes the row a button that leads on to a picker. */
+  /** Makes the row a button that opens a picker. */
   onPress?: () => void;
   disabled?: boolean;
-  /** Takes the value away again. */
+  /** Shows a button that clears the value. */
   clear?: { label: string; run: () => void } | false;
   /** A control at the end of the row. */
   children?: ReactNode;
 }
 
-/** One value of a form, chosen elsewhere or switched in place. */
+/** A form row whose value is chosen in a picker or set by an inline control. */
 export function FormRow(props: FormRowProps) {
   const { icon, label, hint, ariaLabel, onPress, disabled, clear, children } = props;
   const content = (

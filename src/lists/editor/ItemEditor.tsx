@@ -17,13 +17,13 @@ import type { ItemEditorState } from "./useItemEditor";
 interface ItemEditorProps {
   editor: ItemEditorState;
   readOnly: boolean;
-  /** Leaves the editor; the user may be asked first. */
+  /** Closes the editor, asking first about unsaved changes. */
   onClose: () => void;
 }
 
-/** Every field of an item, with what can be done at the end of them. */
+/** The item form with its footer buttons. */
 export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
-  const { form, edit, wrong, nameField, isBusy, isNew, saveLabel, saveAndLeave, remove } = editor;
+  const { form, edit, error, nameField, isBusy, isNew, saveLabel, saveAndLeave, remove } = editor;
   // The desktop-v2 calendar has no mode for placing copies.
   const canCopyToDays = !(useIsDesktop() && isDesktopV2());
   const [picking, setPicking] = useState<ItemPickerName | null>(null);
@@ -45,7 +45,7 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
         <NameField
           {...field}
           ref={nameField}
-          isMissing={wrong === "name"}
+          isMissing={error === "name"}
           autoFocus={isNew && !hasPlace}
         />
         <CategoryField
@@ -80,7 +80,7 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
           onChange={(photos) => edit({ photos })}
           readOnly={readOnly}
         />
-        {wrong === "photos" && (
+        {error === "photos" && (
           <p className="field-error" role="alert">
             Fotku se nepodařilo přidat.
           </p>

@@ -23,11 +23,11 @@ interface ItemPickerProps {
   name: ItemPickerName;
   form: ItemForm;
   edit: (change: Partial<ItemForm>) => void;
-  /** With the picker that follows this one. */
+  /** `next` names a picker to open afterwards. */
   onClose: (next?: ItemPickerName) => void;
 }
 
-/** The sheet in which one field of the form is chosen. */
+/** The picker sheet for one field of the form. */
 export function ItemPicker({ name, form, edit, onClose }: ItemPickerProps) {
   const { categories } = useCategories();
   const { impact } = useHaptics();

@@ -4,7 +4,7 @@ import type { ItemFieldProps } from "./itemForm";
 interface NameFieldProps extends ItemFieldProps {
   ref: Ref<HTMLInputElement>;
   autoFocus: boolean;
-  /** The item can't be saved like this. */
+  /** Shows the "required" error. */
   isMissing: boolean;
 }
 

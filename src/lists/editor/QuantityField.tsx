@@ -17,7 +17,7 @@ export function QuantityField({
   onPickUnit,
   readOnly = false,
 }: QuantityFieldProps) {
-  /** What is being typed, which may be no number yet. */
+  /** The raw input, which may not be a number yet. */
   const [typed, setTyped] = useState<string | null>(null);
   const step = (by: number) => {
     setTyped(null);

@@ -3,7 +3,10 @@ import { quantityText } from "../../state/listModel/quantity";
 import type { ListItem } from "../../state/types";
 import type { ItemForm } from "./itemForm";
 
-/** What the calendar puts on further days. Reminder, countdown, end, rating and photos stay behind. */
+/**
+ * The template for copying an item to more days. It has no reminder, countdown, end, rating or
+ * photos.
+ */
 export function calendarCopyOf(
   listId: string,
   item: ListItem,

@@ -24,7 +24,7 @@ export function NotesField({ form, edit, readOnly }: ItemFieldProps) {
 
 interface ColorRowProps {
   color: ColorValue | null;
-  /** What a colour outside the palette is called. */
+  /** The label for a colour outside the palette. */
   otherLabel?: string;
   onPress?: () => void;
   onClear?: () => void;
@@ -48,7 +48,7 @@ export function ColorRow({ color, otherLabel, onPress, onClear }: ColorRowProps)
   );
 }
 
-/** `unnamed` stands in the label while the form has no name. */
+/** `unnamed` replaces the name in the label while the name is empty. */
 export function RatingField({
   form,
   edit,

@@ -70,7 +70,7 @@ it.each<[string, ListItem, Partial<ItemForm>, Partial<ListItem>]>([
   expect(itemChangeOfForm(item, form, now)).toEqual({ ...always, ...change });
 });
 
-it("makes a new item", () => {
+it("builds a new item", () => {
   const form = { ...formOfItem({}), name: "Dort ", countdownEnabled: true, remindEnabled: true };
   const undated = { name: "Dort", qty: "1", occurAt: null, countdownEnabledAt: null };
   expect(newItemOfForm(form, null, now)).toMatchObject({ ...undated, remindEnabled: false });

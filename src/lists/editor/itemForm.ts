@@ -9,10 +9,10 @@ import { type OccurFields, occurFieldsFromRange, occurRangeFromItem } from "../d
 import type { NewItem } from "../rules/addItems";
 import type { ItemChange } from "../rules/itemChanges";
 
-/** An item as an editor holds it. */
+/** The editor's working copy of an item. */
 export interface ItemForm {
   name: string;
-  /** Of an item with a place: the code of its map symbol. */
+  /** For an item with a place: the code of its map symbol. */
   category: string;
   amount: number;
   unit: string;
@@ -37,14 +37,13 @@ export interface ItemForm {
   countdownSize: CountdownSize;
 }
 
-/** What each field of the form is given. */
 export interface ItemFieldProps {
   form: ItemForm;
   edit: (change: Partial<ItemForm>) => void;
   readOnly: boolean;
 }
 
-/** The form of an item; what a new item starts with may be empty. */
+/** Builds the form from an item, or from the initial values of a new one. */
 export function formOfItem(item: Partial<ListItem>): ItemForm {
   return {
     name: item.name ?? "",
@@ -82,7 +81,7 @@ function occurFieldsOfForm({ occurAtLocal, occurUntilLocal, allDay }: ItemForm):
   return occurFieldsFromRange({ fromDay, fromTime, toDay, toTime, allDay });
 }
 
-/** What the form says, as an item stores it. Only something with a date reminds and counts down. */
+/** Converts the form to item fields. Reminder and countdown need a date. */
 function storedFields(form: ItemForm) {
   const { amount, unit, occurAtLocal, occurUntilLocal, ...same } = form;
   const occurrence = occurFieldsOfForm(form);
@@ -108,7 +107,7 @@ export function newItemOfForm(form: ItemForm, parentId: string | null, now: Date
   return { ...fields, parentId, countdownEnabledAt };
 }
 
-/** These are written only when they have changed, and what stands together is written together. */
+/** Each group of fields is written as a whole, and only when one of them has changed. */
 const changingTogether = [
   ["addr", "lat", "lng"],
   ["occurAt"],
@@ -127,12 +126,12 @@ const changingTogether = [
   ["countdownSize"],
 ] as const;
 
-/** What saving the form changes on the item as it is now. */
+/** The patch that saving the form applies to the item's current state. */
 export function itemChangeOfForm(item: ListItem, form: ItemForm, now: Date): ItemChange {
   const before = storedFields(formOfItem(item));
   const after = storedFields(form);
   const change: ItemChange = { ...after };
-  // A text that the form can't hold whole stays as it is.
+  // An untouched quantity keeps its text, which the form may not represent exactly.
   if (after.qty === before.qty) change.qty = item.qty ?? "";
   for (const fields of changingTogether) {
     if (fields.some((field) => after[field] !== before[field])) continue;

@@ -9,8 +9,8 @@ import { formOfItem } from "./itemForm";
 import type { useItemForm } from "./useItemForm";
 
 /**
- * Hands a copy of the item to the calendar, where the user taps the days for it. `onLeave` is called
- * just before the editor goes.
+ * Passes a copy of the item to the calendar, where the user picks the days. `onLeave` is called
+ * just before navigating.
  */
 export function useCopyToDays(
   listId: string,

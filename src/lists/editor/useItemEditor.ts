@@ -10,7 +10,7 @@ import { useLists } from "../useLists";
 import { useCopyToDays } from "./useCopyToDays";
 import { type ItemFormOptions, useItemForm } from "./useItemForm";
 
-/** The form of an item on a sheet or page of its own, which it leaves once, however that comes about. */
+/** The item form plus navigation: leaves its sheet or page exactly once, whatever the cause. */
 export function useItemEditor(options: ItemFormOptions, isPage: boolean) {
   const { listId, itemId } = options;
   const { back, canGoBack, jumpBack } = useNavigation();
@@ -22,7 +22,7 @@ export function useItemEditor(options: ItemFormOptions, isPage: boolean) {
   const saveLabel = isNew ? "Přidat" : "Uložit";
 
   const goBack = () => {
-    // A page that was opened by its address has nothing of the app behind it.
+    // A page opened by a deep link has no history to go back to.
     if (isPage && !canGoBack()) jumpBack("detail", { id: listId });
     else back();
   };
@@ -57,8 +57,8 @@ export function useItemEditor(options: ItemFormOptions, isPage: boolean) {
     impact();
   });
 
-  const closeByPhone = useEffectEvent(close);
-  useEffect(() => appStore.sub(itemDetailBackAtom, () => closeByPhone()), []);
+  const onAndroidBack = useEffectEvent(close);
+  useEffect(() => appStore.sub(itemDetailBackAtom, () => onAndroidBack()), []);
 
   const setOpenItem = useSetAtom(openItemDetailAtom);
   useEffect(() => {

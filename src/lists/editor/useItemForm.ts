@@ -10,9 +10,9 @@ const noPhotos: readonly PhotoRef[] = [];
 
 export interface ItemFormOptions {
   listId: string;
-  /** The item to change; without one the form is for a new item. */
+  /** The item to edit; undefined for a new item. */
   itemId?: string;
-  /** What a new item starts with. */
+  /** Initial values of a new item. */
   start?: Partial<ListItem>;
 }
 
@@ -21,19 +21,19 @@ export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
   const { addItem, updateItem } = useLists();
   const item = useItem(listId, itemId ?? "");
   const [source, setSource] = useState<Partial<ListItem> | null>(itemId ? item : start);
-  // An item that disappears stays on the screen until the editor has left.
+  // A removed item stays on screen until the editor has closed.
   if (item && item !== source) setSource(item);
 
   const { edits, edit: keepEdit, saveOnce } = useEdits<ItemForm>();
-  /** What went wrong last, until the user goes on. */
-  const [wrong, setWrong] = useState<"name" | "photos" | null>(null);
+  /** The last error; cleared by the next edit. */
+  const [error, setError] = useState<"name" | "photos" | null>(null);
   const nameField = useRef<HTMLInputElement>(null);
 
   const stored = source && formOfItem(source);
   const form = stored && { ...stored, ...edits };
 
   const edit = (change: Partial<ItemForm>) => {
-    setWrong(null);
+    setError(null);
     keepEdit(change);
   };
 
@@ -43,15 +43,15 @@ export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
     name: "[ItemDetailPage]",
   });
   const addPhotos = async (source: ImageSource) => {
-    setWrong(null);
-    if (!(await photos.add(source))) setWrong("photos");
+    setError(null);
+    if (!(await photos.add(source))) setError("photos");
   };
 
-  /** Writes the form, once. False when it could not be written. */
+  /** Saves at most once. False when nothing was saved. */
   const save = (): boolean => {
     if (!form || photos.busy) return false;
     if (!form.name.trim()) {
-      setWrong("name");
+      setError("name");
       nameField.current?.focus();
       return false;
     }
@@ -72,7 +72,7 @@ export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
     form,
     edit,
     save,
-    wrong,
+    error,
     nameField,
     photoSrcById: photos.srcById,
     isBusy: photos.busy,

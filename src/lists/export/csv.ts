@@ -1,11 +1,11 @@
-/** A table as a file that spreadsheets open, in UTF-8 with its mark. */
+/** CSV with a byte order mark, so that spreadsheets read it as UTF-8. */
 export function csvText(rows: readonly (readonly (string | number)[])[]): string {
   return `\uFEFF${rows.map((fields) => fields.map(csvField).join(",")).join("\r\n")}`;
 }
 
 function csvField(value: string | number): string {
   if (typeof value === "number") return String(value);
-  // A spreadsheet would run such a text as a formula, and anybody in a shared list can write one.
+  // Prevents formula injection: anybody in a shared list can name an item.
   const text = /^(\s*[=+\-@]|[\t\r])/.test(value) ? `'${value}` : value;
   return /[",\n\r]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;
 }

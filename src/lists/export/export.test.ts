@@ -32,12 +32,12 @@ it.each([
   ["-5", "'-5"],
   [-5, "-5"],
   ["1 - 2", "1 - 2"],
-])("writes %j into a table as %s", (value, field) => {
+])("writes %j to CSV as %s", (value, field) => {
   expect(csvText([[value]])).toBe(`\uFEFF${field}`);
 });
 
 describe("a list", () => {
-  it("becomes a table in the order of the screen", () => {
+  it("exports to CSV in display order", () => {
     expect(listCsv(list, categories)).toBe(
       [
         "\uFEFFNázev,Množství,Kategorie,Hotovo,Cena,Poznámka",
@@ -50,7 +50,7 @@ describe("a list", () => {
     );
   });
 
-  it("becomes a page for the printer", () => {
+  it("exports to a printable page", () => {
     const page = parsed(listPage(list, categories, "2026-12-26"));
     expect(page.title).toBe("Oslava");
     expect(page.querySelector(".subtitle")?.textContent).toBe("Albert · 5 položek");
@@ -70,7 +70,7 @@ describe("a list", () => {
   });
 });
 
-it("a recipe becomes a table and a page", () => {
+it("a recipe exports to CSV and to a printable page", () => {
   const ingredients = [
     { id: "těsto", name: "Těsto" },
     { id: "mouka", name: "Mouka", parentId: "těsto", qty: "300 g", category: "pecivo" },

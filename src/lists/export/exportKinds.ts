@@ -1,7 +1,7 @@
 import { FileDown, FileText, Printer } from "lucide-react";
 import { showToast } from "../../state/toast";
 
-/** How one list or recipe is written out. Each resolves to false when the user cancels. */
+/** The export functions of one list or recipe. Each resolves to false when the user cancels. */
 export type Exporters = Record<"csv" | "print", () => Promise<unknown>>;
 
 // The print dialog saves as PDF, too.

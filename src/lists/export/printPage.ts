@@ -4,7 +4,7 @@ const dialogMs = 1000;
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** Opens the print dialog for a page that the user doesn't see. Fails where nothing can be printed. */
+/** Prints HTML from a hidden iframe. Rejects where printing isn't available. */
 export async function printPage(html: string): Promise<void> {
   const frame = document.createElement("iframe");
   frame.setAttribute("aria-hidden", "true");

@@ -5,9 +5,9 @@ export interface PrintedTable {
   title: string;
   subtitle: readonly (string | null | undefined)[];
   heads: readonly string[];
-  /** Name, amount, category, and what else there is. */
+  /** Cells are name, quantity, category, then any others. */
   rows: readonly { depth: number; done?: boolean; cells: readonly string[] }[];
-  /** Stands in place of a table without rows. */
+  /** Shown instead of the table when there are no rows. */
   empty: string;
   day: string;
 }
@@ -32,7 +32,7 @@ const styles = `
   @media print { body { margin: 0 } }
 `;
 
-/** A page of its own that holds one table, for the printer. */
+/** A standalone HTML document with one table, for printing. */
 export function printedPage({ title, subtitle, heads, rows, empty, day }: PrintedTable): string {
   const facts = subtitle.filter(Boolean).join(" · ");
   return `<!doctype html>

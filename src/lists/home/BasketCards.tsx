@@ -17,7 +17,7 @@ import { ViewTools } from "./ViewTools";
 const stepMs = 40;
 const previewed = 3;
 
-/** All lists at once, for the phone and the classic desktop. */
+/** The baskets page of the phone and the classic desktop. */
 export function BasketCards() {
   const { tab, setTab, tabs, inRows, setInRows, shown } = useBasketTabs();
   const { navigate, up } = useNavigation();

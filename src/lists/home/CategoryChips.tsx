@@ -10,7 +10,7 @@ interface CategoryChipsProps {
   onChoose: (key: string) => void;
 }
 
-/** Shows only the lists that hold something of one category. */
+/** Filters the lists by the categories of their items. */
 export function CategoryChips({ categories, chosen, onChoose }: CategoryChipsProps) {
   if (!categories.length) return null;
   return (

@@ -9,7 +9,7 @@ interface GroupToggleProps {
   onToggle: () => void;
 }
 
-/** The head of a group of cards, which shows and hides them. */
+/** The heading button that collapses a group of cards. */
 export function GroupToggle({ emoji, name, count, open, onToggle }: GroupToggleProps) {
   return (
     <button type="button" className="group-toggle" aria-expanded={open} onClick={onToggle}>

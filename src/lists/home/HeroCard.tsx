@@ -16,7 +16,7 @@ interface HeroCardProps extends ListCardActions {
   list: ShoppingList;
 }
 
-/** The list that the user fills at the moment, as the first thing on the page. */
+/** The large card of the active list at the top of the home page. */
 export function HeroCard({ list, onOpen, onToggleFavorite, ...actions }: HeroCardProps) {
   const { prefs } = useSettings();
   const { count, done, price, pct } = listTotals(list.items, prefs);

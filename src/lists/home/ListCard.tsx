@@ -21,7 +21,7 @@ export interface ListCardActions {
   onToggleFavorite?: () => void;
 }
 
-/** The buttons for those of the callbacks that are given. */
+/** A button for each action that has a callback. */
 export function menuActions({ onEdit, onMove, onDelete }: ListCardActions) {
   return [
     { key: "edit", label: "Upravit seznam", icon: <PencilIcon />, onClick: onEdit },
@@ -33,11 +33,11 @@ export function menuActions({ onEdit, onMove, onDelete }: ListCardActions) {
 type ListCardProps = ListCardActions &
   Omit<ComponentProps<"div">, keyof ListCardActions> & {
     list: ShoppingList;
-    /** When the card comes in, in ms. */
+    /** Delay of the entry animation, in ms. */
     delay?: number;
   };
 
-/** One list on the phone's home page. The ring that shows its progress opens its actions. */
+/** A list's card on the phone's home page. Its progress ring opens the action tray. */
 export function ListCard({
   list,
   onOpen,

@@ -11,7 +11,7 @@ import { useRemoteFlash } from "../../state/remoteFlash";
 import type { ShoppingList } from "../../state/types";
 import { useSharedUsers } from "../../state/useSharedUsers";
 
-// What the cards of a list say about its sharing, its publication and the explorer.
+// Status lines of a list's card: sharing, publication and the explorer.
 
 export function SharedWith({ list, children }: { list: ShoppingList; children: string | null }) {
   const users = useSharedUsers(list);
@@ -32,7 +32,7 @@ export function PublishedNote() {
   );
 }
 
-/** What the explorer does with this list; null for every other list. */
+/** The explorer's status if this is its list, else null. */
 export function useExplorerNote(listId: string): string | null {
   const isExplorers = useAtomValue(explorerListIdAtom) === listId;
   const paused = useAtomValue(explorerPausedAtom);

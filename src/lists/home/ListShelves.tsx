@@ -22,6 +22,12 @@ import { ListCard, type ListCardActions } from "./ListCard";
 import "./ListShelves.css";
 import { ListTools } from "./ListTools";
 import {
+  chooseFolder,
+  confirmAndDeleteDone,
+  confirmAndDeleteList,
+  confirmFolderRemoval,
+} from "./listDialogs";
+import {
   dropTarget,
   HeroDraggable,
   ShelfArea,
@@ -29,26 +35,19 @@ import {
   underPointer,
   useHoldToDrag,
 } from "./listDrag";
-import {
-  chooseFolder,
-  confirmFolderRemoval,
-  deleteDoneAsking,
-  deleteListAsking,
-} from "./listQuestions";
 
 const stepMs = 60;
 const settledAfterMs = 2000;
-/** As many cards of a shelf as a phone's screen has room for are there with the page's first frame. */
+/** Cards per shelf in the first render, enough to fill a phone's screen. The rest are deferred. */
 const firstCards = 8;
 
-/** What every card of a list can do, wherever it stands. */
 function useCardActions(folders: readonly Folder[]) {
   const { navigate } = useNavigation();
   const { toggleListFavorite } = useLists();
   return (list: ShoppingList): ListCardActions => ({
     onOpen: () => navigate("detail", { id: list.id }),
     onEdit: () => navigate("listEdit", { id: list.id }),
-    onDelete: () => deleteListAsking(list),
+    onDelete: () => confirmAndDeleteList(list),
     onToggleFavorite: () => toggleListFavorite(list.id),
     onMove: list.sharedBy
       ? undefined
@@ -56,8 +55,8 @@ function useCardActions(folders: readonly Folder[]) {
   });
 }
 
-/** The card in the hand looks the same and does nothing. */
-function carriedActions(list: ShoppingList): ListCardActions {
+/** The drag overlay shows the same buttons, inert. */
+function overlayActions(list: ShoppingList): ListCardActions {
   const nothing = () => {};
   return {
     onEdit: nothing,
@@ -67,7 +66,7 @@ function carriedActions(list: ShoppingList): ListCardActions {
   };
 }
 
-/** Cards come in one after another when the page opens, and never again after that. */
+/** Cards play their entry animation only until the page has settled. */
 function useSettled() {
   const [settled, setSettled] = useState(false);
   useEffect(() => {
@@ -80,11 +79,11 @@ function useSettled() {
 interface ListShelvesProps {
   lists: readonly ShoppingList[];
   groups: HomeGroups;
-  /** Between the large card and the rest. */
+  /** Rendered between the hero and the shelves. */
   children: ReactNode;
 }
 
-/** The large card, the folders, the open and the finished lists, all within reach of a drag. */
+/** The hero, the folders and the open and finished lists, with drag and drop between them. */
 export function ListShelves({ lists, groups, children }: ListShelvesProps) {
   const { prefs } = useSettings();
   const { moveListToFolder, reorderLists, setActive } = useLists();
@@ -102,19 +101,19 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
   useEffect(() => setDoneClosed(doneStartsClosed), [doneStartsClosed]);
 
   const [settled, settle] = useSettled();
-  const [carried, setCarried] = useState<{ id: string; width?: number } | null>(null);
-  const carriedList = lists.find(({ id }) => id === carried?.id);
+  const [dragged, setDragged] = useState<{ id: string; width?: number } | null>(null);
+  const draggedList = lists.find(({ id }) => id === dragged?.id);
 
-  const pickUp = (id: string) => {
+  const startDrag = (id: string) => {
     settle();
     const firstCard = shelves.current?.querySelector(".list-card");
     const heroWidth = firstCard?.clientWidth ?? (inRows ? 320 : 168);
-    setCarried({ id, width: id === groups.hero?.id ? heroWidth : undefined });
+    setDragged({ id, width: id === groups.hero?.id ? heroWidth : undefined });
     dragImpact();
   };
 
   const drop = ({ active, over }: DragEndEvent) => {
-    setCarried(null);
+    setDragged(null);
     const list = lists.find(({ id }) => id === active.id);
     const to: Shelf | undefined = over?.data.current?.shelf;
     if (!list || !over || !to) return;
@@ -161,9 +160,9 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
           )?.name,
       )}
       collisionDetection={dropTarget}
-      onDragStart={({ active }) => pickUp(String(active.id))}
+      onDragStart={({ active }) => startDrag(String(active.id))}
       onDragEnd={drop}
-      onDragCancel={() => setCarried(null)}
+      onDragCancel={() => setDragged(null)}
     >
       {groups.hero && (
         <HeroDraggable id={groups.hero.id}>
@@ -239,7 +238,7 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
                 type="button"
                 className="icon-btn"
                 aria-label="Odstranit hotové košíky"
-                onClick={() => deleteDoneAsking(groups.done)}
+                onClick={() => confirmAndDeleteDone(groups.done)}
               >
                 <TrashIcon />
               </button>
@@ -256,11 +255,15 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
       <DragOverlay
         dropAnimation={null}
         className={inRows ? "card-list" : undefined}
-        modifiers={carried?.width ? [underPointer] : undefined}
-        style={carried?.width ? { width: carried.width, height: "auto" } : undefined}
+        modifiers={dragged?.width ? [underPointer] : undefined}
+        style={dragged?.width ? { width: dragged.width, height: "auto" } : undefined}
       >
-        {carriedList && (
-          <ListCard {...carriedActions(carriedList)} list={carriedList} className="is-carried" />
+        {draggedList && (
+          <ListCard
+            {...overlayActions(draggedList)}
+            list={draggedList}
+            className="is-drag-overlay"
+          />
         )}
       </DragOverlay>
     </DndContext>

@@ -6,7 +6,7 @@ import { useLists } from "../useLists";
 
 export type BasketTab = "active" | "done" | "all";
 
-/** All lists behind three tabs, and how they are laid out. */
+/** The selected tab and layout of the baskets page, and the lists to show. */
 export function useBasketTabs() {
   const { lists } = useLists();
   const { prefs } = useSettings();

@@ -3,10 +3,10 @@ import { folderOfShelf, type HomeGroups, listsOnShelf, type Shelf } from "./home
 
 export interface Drop {
   list: ShoppingList;
-  /** Null for the large card, which stands on no shelf. */
+  /** Null for the hero, which is on no shelf. */
   from: Shelf | null;
   to: Shelf;
-  /** The card under the pointer; null over a folder's head or free space. */
+  /** The card under the pointer; null over a folder's heading or free space. */
   over: string | null;
 }
 
@@ -16,7 +16,7 @@ export interface DropResult {
   order: string[];
 }
 
-/** What a drop means, or null when the list has to stay where it is. */
+/** Resolves a drop. Null when it isn't allowed. */
 export function dropList(groups: HomeGroups, { list, from, to, over }: Drop): DropResult | null {
   if (to === "done" && from !== "done") return null;
   if (to === "root" && from === "done") return null;
@@ -27,12 +27,12 @@ export function dropList(groups: HomeGroups, { list, from, to, over }: Drop): Dr
   const ids = listsOnShelf(groups, to).map(({ id }) => id);
   const target = over === null ? -1 : ids.indexOf(over);
   const order = ids.filter((id) => id !== list.id);
-  // Within a shelf the card takes the place of the one under it; from elsewhere it goes before it.
+  // Within a shelf the card takes the target's index; from another shelf it goes before it.
   order.splice(target < 0 ? order.length : target, 0, list.id);
   return { folderId, order };
 }
 
-/** The list that takes the place of the large card after it was put away. */
+/** The list that becomes active after the hero was dragged onto a shelf. */
 export function nextHero(
   lists: readonly ShoppingList[],
   groups: HomeGroups,

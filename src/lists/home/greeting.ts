@@ -1,4 +1,3 @@
-/** By the hour on the wall. */
 export function greetingAt(date = new Date()): string {
   const hour = date.getHours();
   if (hour < 11) return "Dobré ráno";

@@ -36,7 +36,7 @@ function ids(groups: HomeGroups) {
   };
 }
 
-it("puts every list in one place, finished ones of a folder included", () => {
+it("puts each list on one shelf, and keeps finished lists in their folder", () => {
   expect(ids(groupsWith("bottom"))).toEqual({
     hero: "hero",
     root: ["a", "b", "lost"],
@@ -46,7 +46,7 @@ it("puts every list in one place, finished ones of a folder included", () => {
   expect(ids(groupsWith("keep")).root).toEqual(["a", "b", "lost", "d1", "d2"]);
 });
 
-it("offers no category of which the last item is being removed", () => {
+it("offers no category whose last item is being removed", () => {
   const item = { id: "m", name: "Mléko", category: "mlecne", removedAt: 1 };
   expect([...usedCategories([...lists, list("c", { items: [item] })])]).toEqual(["ostatni"]);
 });
@@ -91,7 +91,7 @@ it.each<[string, Omit<Drop, "list">, Partial<ShoppingList>, string[] | null]>([
   expect(dropped?.order ?? null).toEqual(order);
 });
 
-it("lets the first open list take over when the large card is put away", () => {
+it("activates the first open list when the hero is dragged away", () => {
   const groups = groupsWith("bottom");
   const hero = lists[0] as ShoppingList;
   const filed = dropList(groups, { list: hero, from: null, to: "folder:f", over: null });

@@ -3,7 +3,7 @@ import { isLiveItem } from "../../state/listModel/itemTree";
 import { isListComplete } from "../../state/listModel/listTotals";
 import type { Folder, Prefs, ShoppingList } from "../../state/types";
 
-/** Where a list stands on the home page, and where it can be dropped. */
+/** A drop container on the home page: the open lists, the finished ones or a folder. */
 export type Shelf = "root" | "done" | `folder:${string}`;
 
 export function folderOfShelf(shelf: Shelf): string | null {
@@ -41,7 +41,7 @@ export interface HomeGroups {
   done: ShoppingList[];
 }
 
-/** Every list in its place: the large card, a folder, among the open ones or the finished ones. */
+/** Splits the lists into the hero, the folders, and the unfiled open and finished ones. */
 export function homeGroups({ lists, activeList, folders, prefs, category }: HomeView): HomeGroups {
   const isDone = (list: ShoppingList) => isGroupedAsDone(list, prefs);
   const hero = heroList(activeList, prefs);

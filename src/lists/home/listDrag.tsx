@@ -17,7 +17,7 @@ import type { ShoppingList } from "../../state/types";
 import type { Shelf } from "./homeGroups";
 import { ListCard, type ListCardActions } from "./ListCard";
 
-/** A shorter press is a tap, and a movement before the time is up scrolls the page. */
+/** A shorter press is a tap, and moving before the delay ends scrolls the page. */
 const hold = { activationConstraint: { delay: 250, tolerance: 5 } };
 
 export function useHoldToDrag() {
@@ -26,14 +26,14 @@ export function useHoldToDrag() {
 
 const heroDrag = { hero: true };
 
-/** What lies under the pointer, the card before its shelf; the large card needs a real hit. */
+/** Prefers a card to its shelf. Outside all targets a card takes the nearest one, the hero none. */
 export const dropTarget: CollisionDetection = (drag) => {
   const hits = pointerWithin(drag);
   if (hits.length || drag.active.data.current === heroDrag) return hits;
   return closestCorners(drag);
 };
 
-/** Holds the large card, which shrinks in the hand, by its middle. */
+/** Centres the hero's smaller drag overlay on the pointer. */
 export const underPointer: Modifier = ({
   transform,
   activatorEvent,
@@ -77,13 +77,13 @@ export function SortableListCard({ shelf, entering, ...card }: SortableListCardP
 
 interface ShelfAreaProps {
   shelf: Shelf;
-  /** Tells a folder's head from its cards. */
+  /** Distinguishes a folder's heading from its cards. */
   id?: string;
   className?: string;
   children: ReactNode;
 }
 
-/** A place where a card can be dropped. */
+/** A drop target for cards. */
 export function ShelfArea({ shelf, id = shelf, className = "", children }: ShelfAreaProps) {
   const { setNodeRef, isOver } = useDroppable({ id, data: { shelf } });
   return (

@@ -6,13 +6,13 @@ import { heroList } from "./homeGroups";
 
 export interface Overview {
   hero: ShoppingList | null;
-  /** The first of the other lists. */
+  /** The first few lists besides the hero. */
   others: ShoppingList[];
   /** "6 aktivních košíků", "43 položek k nákupu" */
   facts: string[];
 }
 
-/** What the home pages of a desktop show of the lists. */
+/** The lists and summary shown on the desktop home pages. */
 export function listsOverview(
   lists: readonly ShoppingList[],
   activeList: ShoppingList | null,
@@ -41,7 +41,7 @@ export function todayText(): string {
   return capitalize(formatLongWeekdayDate(new Date()));
 }
 
-/** "20. 6.", or nothing without a readable date. */
+/** "20. 6.", or empty without a valid date. */
 export function remindDateText({ remindAt }: Pick<ShoppingList, "remindAt">): string {
   return Number.isNaN(Date.parse(remindAt ?? "")) ? "" : formatDayMonth(remindAt, true);
 }

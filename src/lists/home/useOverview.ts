@@ -4,7 +4,7 @@ import { useLists } from "../useLists";
 import { greetingAt } from "./greeting";
 import { listsOverview } from "./overview";
 
-/** What both home pages of a desktop say, each in its own design. */
+/** The data shared by both desktop home pages. */
 export function useOverview(othersShown: number) {
   const { lists, activeList, basketList } = useLists();
   const { prefs } = useSettings();

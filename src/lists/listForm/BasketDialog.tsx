@@ -12,7 +12,9 @@ import { useList, useLists } from "../useLists";
 import { BasketForm } from "./BasketForm";
 import type { ListEdits } from "./listForm";
 
-/** Makes a list, changes one or deletes it, over any page of the newer desktop design. */
+/**
+ * The desktop-v2 dialog that creates, edits or deletes a list, opened through `basketDialogAtom`.
+ */
 export default function BasketDialog() {
   const [request, setRequest] = useAtom(basketDialogAtom);
   const list = useList(request?.listId);
@@ -40,20 +42,20 @@ export default function BasketDialog() {
     });
   };
 
-  const question = isAsking && list;
+  const toDelete = isAsking && list;
   return (
     <Modal
       open={request !== null}
       onClose={close}
-      confirming={Boolean(question)}
+      confirming={Boolean(toDelete)}
       testId="basket-dialog"
     >
-      {question ? (
+      {toDelete ? (
         <ConfirmDialog
-          key="question"
-          {...(question.sharedBy ? hidingQuestion(question) : deletingQuestion(question))}
+          key="confirm"
+          {...(toDelete.sharedBy ? hideTexts(toDelete) : deleteTexts(toDelete))}
           onCancel={keepRecord}
-          onConfirm={() => remove(question)}
+          onConfirm={() => remove(toDelete)}
         />
       ) : (
         request && (
@@ -70,13 +72,13 @@ export default function BasketDialog() {
   );
 }
 
-const hidingQuestion = ({ name, sharedBy }: ShoppingList) => ({
+const hideTexts = ({ name, sharedBy }: ShoppingList) => ({
   title: `Skrýt seznam „${name}“?`,
   text: `Seznam ti sdílí ${sharedBy}. Odebere se jen u tebe, ostatním zůstane.`,
   confirmLabel: "Ano, skrýt",
 });
 
-const deletingQuestion = (list: ShoppingList) => ({
+const deleteTexts = (list: ShoppingList) => ({
   title: `Smazat košík „${list.name}“?`,
   text: `Košík se přesune do Koše, odkud ho můžeš vrátit.${publishedRemovalNote(list)}`,
 });

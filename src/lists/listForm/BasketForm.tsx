@@ -23,7 +23,7 @@ const basketEmojiChoices = [
 interface BasketFormProps {
   /** Null for a new list. */
   list: ShoppingList | null;
-  /** What the user had touched before the form gave way to a question. */
+  /** Edits to restore after a cancelled delete confirmation. */
   start: ListEdits | undefined;
   onClose: () => void;
   onDelete: (edits: ListEdits) => void;

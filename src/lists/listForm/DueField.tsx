@@ -6,7 +6,7 @@ import { formatDateTime, formatTime } from "../../utils/czechFormats";
 import { dueAtTime, dueOnDay } from "./dueDate";
 
 interface DueFieldProps {
-  /** As ISO text. */
+  /** An ISO date-time. */
   value: string | null;
   onChange: (value: string | null) => void;
 }

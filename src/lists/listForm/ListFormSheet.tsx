@@ -20,7 +20,7 @@ import { useRecipients } from "./useRecipients";
 
 const shopSuggestions = ["Albert", "Lidl", "Kaufland", "Tesco", "DM", "Makro", "Billa"];
 
-/** Makes a list, or changes the one with the given id. */
+/** Creates a list, or edits the one with the given id. */
 export function ListFormSheet({ id }: { id?: string }) {
   const { list, form, isChanged, edit, editStyle, save } = useListForm(id);
   const recipients = useRecipients();
@@ -59,7 +59,7 @@ export function ListFormSheet({ id }: { id?: string }) {
     asking.current = false;
     if (answer === "discard" || (answer === "save" && saveForm())) back();
   };
-  /** A sheet is soon pulled down by mistake. Its own buttons close it at once. */
+  /** Dragging down and Back happen by accident, so they ask first. The sheet's buttons don't. */
   const canClose = (): boolean => {
     const mustAsk = isChanged();
     if (mustAsk) askBeforeLeaving();

@@ -1,6 +1,6 @@
 import { nextFullHour } from "../../utils/localTime";
 
-/** Another day, at the time of the deadline so far. */
+/** Moves a deadline to another day, keeping its time. */
 export function dueOnDay(day: Date, due: Date | null, now: Date): Date {
   const time = due ?? nextFullHour(now);
   const moved = new Date(day);
@@ -8,7 +8,7 @@ export function dueOnDay(day: Date, due: Date | null, now: Date): Date {
   return moved;
 }
 
-/** The same day at the time "HH:MM"; nothing for a time that is still being typed. */
+/** Sets the time "HH:MM" on the same day. Null while the time is incomplete. */
 export function dueAtTime(due: Date, time: string): Date | null {
   const [hours = Number.NaN, minutes = Number.NaN] = time.split(":").map(Number);
   const moved = new Date(due);

@@ -5,7 +5,7 @@ import { listChangeOfEdits } from "./listForm";
 
 const list = listOf("l", [], { remindAt: "2026-06-20T13:00:00Z", remindRepeat: "weekly" });
 
-it("writes what was touched, and the deadline only when it moved", () => {
+it("patches the edited fields, and the deadline only when it changed", () => {
   const sameTime = "2026-06-20T13:00:00.000Z";
   expect(
     listChangeOfEdits(list, {
@@ -21,7 +21,7 @@ it("writes what was touched, and the deadline only when it moved", () => {
   ).toMatchObject({ remindAt: later, remindRepeat: "weekly" });
 });
 
-it("ends the reminder with the deadline", () => {
+it("clears the reminder with the deadline", () => {
   expect(listChangeOfEdits(list, { deadline: noDeadline })).toMatchObject({
     clearRemindAt: true,
     remindEnabled: false,

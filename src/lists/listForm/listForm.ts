@@ -12,13 +12,13 @@ export interface ListForm {
   description: string;
   rating: number | null;
   photos: PhotoRef[];
-  /** The user has chosen the icon or the colour, so nothing else may choose another. */
+  /** The user picked the icon or colour, which turns automatic styling off. */
   styleByUser: boolean;
-  /** When everything on the list has to be there, and how to remind of it. */
+  /** The shopping deadline with its reminder. */
   deadline: Required<ReminderRule>;
 }
 
-/** What the user has touched. Everything else follows the list. */
+/** The fields that the user has edited. All others follow the stored list. */
 export type ListEdits = Partial<ListForm>;
 
 /** The form of a list, or of a new one. */
@@ -36,13 +36,12 @@ export function listFormOf(list: ShoppingList | null): ListForm {
   };
 }
 
-/** What saving the edits changes on the list as it is now. */
+/** The patch that the edits apply to the list's current state. */
 export function listChangeOfEdits(list: ShoppingList | null, edits: ListEdits): ListPatch {
   const { deadline, ...change } = trimmedEdits(edits);
   return { ...change, ...(deadline && deadlinePatch(list, deadline)) };
 }
 
-/** Edits as they are stored, with loose ends of what was typed cut off. */
 export function trimmedEdits(edits: ListEdits): ListEdits {
   const trimmed = { ...edits };
   for (const field of ["name", "shop", "description"] as const) {

@@ -32,10 +32,10 @@ export function useListForm(id: string | undefined, start: ListEdits = {}) {
     form,
     isChanged: () => JSON.stringify(form) !== JSON.stringify(stored),
     edit,
-    /** What the user has chosen, nothing else may choose again. */
+    /** Also turns automatic styling off. */
     editStyle: (change: ListEdits) => edit({ ...change, styleByUser: true }),
 
-    /** Writes the form, once. False when that can't be; why is on the screen then. */
+    /** Saves at most once. On failure shows a toast and returns false. */
     save(textWithoutName: string): boolean {
       if (!form.name.trim()) {
         showToast(textWithoutName);
@@ -44,7 +44,7 @@ export function useListForm(id: string | undefined, start: ListEdits = {}) {
       return saveOnce(write);
     },
 
-    /** Goes on with another new list of the same look. */
+    /** Starts another new list with the same icon and colour. */
     startNext(): void {
       const { emoji, color, styleByUser } = form;
       restart({ emoji, color, styleByUser });

@@ -1,7 +1,7 @@
 import { expect, it } from "vitest";
 import { assignedCategories } from "./assignedCategories";
 
-it("files items by the keys and names that the server gives back", () => {
+it("assigns items by the category keys and names in the server's reply", () => {
   const categories = [
     { key: "pecivo", name: "Pečivo" },
     { key: "c1", name: "Na cesty" },

@@ -4,7 +4,7 @@ import type { ItemCategory, ListItem } from "../../state/types";
 import type { SuggestedCategory } from "../../sync/calls/aiAssist";
 import type { CategoryAssignment } from "../rules/categorySections";
 
-/** Which items go to another category, and which categories have to be made for them. */
+/** Turns the server's suggestions into category changes and the categories to create for them. */
 export function assignedCategories(
   items: readonly ListItem[],
   suggestions: readonly SuggestedCategory[],

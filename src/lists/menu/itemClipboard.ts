@@ -1,6 +1,6 @@
 import { atom } from "jotai";
 
-/** Names the list whose items were copied; they are read from it when they are pasted. */
+/** A reference to the source list. Its items are read at paste time. */
 export interface ItemClipboard {
   listId: string;
   name: string;

@@ -11,19 +11,19 @@ import { categorizeItems } from "../../sync/calls/aiAssist";
 import { listOperations } from "../listOperations";
 import { assignedCategories } from "./assignedCategories";
 
-/** The list whose items are being filed; one at a time in the whole app. */
+/** The list being categorised. Only one run is allowed at a time. */
 const busyListIdAtom = atom<string | null>(null);
 
 const isOnline = () => appStore.get(networkAtom).connected;
 
-/** The items of a list's top level that have a name. */
+/** A list's top-level items that have a name. */
 export function namedItems(listId: string): ListItem[] {
   const list = findList(appStore.get(appStateAtom), listId);
   return childItems(list?.items).filter(({ name }) => name.trim());
 }
 
-/** What keeps the items from being filed now. */
-function obstacle(listId: string, items: readonly ListItem[]): string | undefined {
+/** Why categorising can't start now, if anything prevents it. */
+function whyNotNow(listId: string, items: readonly ListItem[]): string | undefined {
   const { mode } = appStore.get(appStateAtom).auth;
   if (mode !== "logged") return "Rozřazení kategorií vyžaduje přihlášení.";
   if (!isOnline()) return "Bez připojení — rozřazení teď nejde spustit.";
@@ -33,11 +33,11 @@ function obstacle(listId: string, items: readonly ListItem[]): string | undefine
     : "V košíku nejsou položky k rozřazení.";
 }
 
-/** Lets the server file the items of a list. Null when it failed, nothing when it did not start. */
+/** Has the server categorise a list's items. Null on failure, undefined when it didn't start. */
 async function categorizeList(listId: string): Promise<{ changed: number } | null | undefined> {
   if (appStore.get(busyListIdAtom)) return undefined;
   const items = namedItems(listId);
-  const text = obstacle(listId, items);
+  const text = whyNotNow(listId, items);
   if (text) {
     showToast(text);
     return undefined;

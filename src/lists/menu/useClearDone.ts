@@ -5,7 +5,7 @@ import { useLists } from "../useLists";
 const doneItems = (list: ShoppingList | null) =>
   childItems(list?.items).filter(({ checked }) => checked);
 
-/** Clears the ticked items away, with what stands under them. The list's history brings them back. */
+/** Removes the ticked top-level items with their sub-items. The list's history can restore them. */
 export function useClearDone(list: ShoppingList) {
   const { listById, removeItems } = useLists();
   return {

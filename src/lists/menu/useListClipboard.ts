@@ -52,7 +52,7 @@ function take(list: ShoppingList, mode: ItemClipboard["mode"], onlyUnchecked: bo
   showToast(`${done} · ${itemsText(count)}${onlyUnchecked ? " (neodškrtnuté)" : ""}`);
 }
 
-/** Asks which items to take when some are ticked. They leave the list only when they are pasted. */
+/** Asks which items to take when some are ticked. Cut items leave the list only when pasted. */
 async function askToTake(list: ShoppingList, mode: ItemClipboard["mode"]): Promise<void> {
   const all = liveItems(list.items);
   if (!all.length) return;
@@ -74,7 +74,6 @@ async function askToTake(list: ShoppingList, mode: ItemClipboard["mode"]): Promi
 }
 
 export interface ClipboardOffer extends ItemClipboard {
-  /** The items are read from it when they are pasted. */
   source: ShoppingList;
   canPaste: boolean;
 }
@@ -116,7 +115,7 @@ export const clipboardOperations = {
   pasteClipboard,
 };
 
-/** Copies or moves the items of one list into another. Redraws when the offer may have changed. */
+/** Copy, cut and paste of items between lists. Re-renders when the offer may have changed. */
 export function useListClipboard(): typeof clipboardOperations {
   useList(useAtomValue(itemClipboardAtom)?.listId);
   return clipboardOperations;

@@ -4,9 +4,9 @@ import "./CartDesc.css";
 
 const linesWhenFolded = 3;
 
-/** A description of which a long one shows its first lines until it is unfolded. */
+/** A description clamped to three lines, with a toggle when it is longer. */
 export function CartDesc({ text }: { text: string | null | undefined }) {
-  // Another text starts anew.
+  // The key collapses a new text.
   return text?.trim() ? <Description key={text} text={text} /> : null;
 }
 

@@ -7,7 +7,7 @@ import type { CheckStage } from "../../state/types";
 import "./CheckStageList.css";
 import { checkStageOperations, newStageIcon, useCheckStages } from "../useCheckStages";
 
-/** The stages in their order, to be named, moved and removed. */
+/** The editable list of check stages. */
 export function CheckStageList() {
   const { stages, finalStage, add, move, remove, setIcon } = useCheckStages();
   const [changing, setChanging] = useState<CheckStage>();
@@ -81,7 +81,7 @@ export function CheckStageList() {
 
 interface StageRowProps {
   stage: CheckStage;
-  /** Of the field with its name. */
+  /** Accessible name of the name field. */
   label: string;
   onPickIcon: (stage: CheckStage) => void;
   children: ReactNode;

@@ -1,4 +1,4 @@
-/** In colour, like the pictures of goods. With a title it has that name; without one it is decoration. */
+/** The explorer's compass icon. Decorative unless it has a title. */
 export function CompassPicture({ title, className }: { title?: string; className?: string }) {
   return (
     <svg

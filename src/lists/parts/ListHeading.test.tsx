@@ -14,7 +14,7 @@ const items = ["Mléko", "Chléb", "Sůl"].map((name) => ({
 
 beforeEach(() => vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true));
 
-function draw(list: Partial<ShoppingList>, inTrash = false) {
+function render(list: Partial<ShoppingList>, inTrash = false) {
   const place = document.createElement("div");
   const heading = { list: { id: "l", name: "Víkend", emoji: "🎂", items, ...list }, inTrash };
   act(() =>
@@ -46,20 +46,20 @@ it.each<[string, Partial<ShoppingList>, string]>([
   ],
   ["one shared by link", { hasShareLink: true }, "3 položek · 33% hotovo · sdíleno"],
   ["somebody else's", { isShared: true, sharedBy: "Petr" }, "3 položek · 33% hotovo · sdílí Petr"],
-])("sums up %s", (_name, list, summary) => {
-  expect(draw(list).summary?.replaceAll("\u00a0", " ")).toBe(summary);
+])("summarises %s", (_name, list, summary) => {
+  expect(render(list).summary?.replaceAll("\u00a0", " ")).toBe(summary);
 });
 
-it("shows that a list is locked or in the trash, and then only a rating that it has", () => {
-  const open = draw({});
+it("shows a lock on a locked or trashed list, and its rating only if it has one", () => {
+  const open = render({});
   expect(open.title?.textContent).toBe("Košík 🎂 Víkend");
   expect([open.title?.querySelector("svg"), open.rating]).toEqual([null, "radiogroup"]);
 
-  const locked = draw({ locked: true, rating: 4 });
+  const locked = render({ locked: true, rating: 4 });
   expect(locked.title?.querySelector("svg")).toBeTruthy();
   expect(locked.rating).toBe("img");
 
-  const trashed = draw({}, true);
+  const trashed = render({}, true);
   expect(trashed.title?.textContent).toBe("Košík 🎂 Víkend (v koši)");
   expect(trashed.title?.querySelector("svg")).toBeTruthy();
   expect(trashed.summary).toBe("3 položek · 33% hotovo · v koši");

@@ -11,7 +11,7 @@ import "./ListHeading.css";
 import { listTotals } from "../../state/listModel/listTotals";
 import { useLists } from "../useLists";
 
-// What the page of a list says about it. Each layout arranges these in its top bar.
+// Parts of a list page's header. Each layout arranges them in its top bar.
 
 interface ListHeadingProps {
   list: ShoppingList;
@@ -25,7 +25,7 @@ export function ListTitle({ list, inTrash }: ListHeadingProps) {
       <span aria-hidden>
         <ListIcon list={list} />{" "}
       </span>
-      {/* Before the name, which may be cut. */}
+      {/* Before the name, which may be truncated. */}
       {(list.locked || inTrash) && <LockIcon className="title-lock" />}
       {list.name}
       {inTrash && <span className="sr-only"> (v koši)</span>}
@@ -64,7 +64,7 @@ export function ListRating({ list, inTrash }: ListHeadingProps) {
   );
 }
 
-/** Who sees the list besides its owner. */
+/** Avatars of the users that the list is shared with. */
 export function ListPeople({ list }: Pick<ListHeadingProps, "list">) {
   return <AvatarStack users={useSharedUsers(list)} flash={useRemoteFlash(list.id)} />;
 }

@@ -9,6 +9,6 @@ it.each([
   [{ list: { emoji: "🧺" } }, /class="[^"]*cart-basket/],
   [{ list: {} }, /class="[^"]*cart-basket/],
   [{ list: { emoji: "🍎", source: "explorer" } }, /class="cart-compass"/],
-])("draws %o", (props, drawn) => {
-  expect(renderToStaticMarkup(<ListIcon {...props} />)).toMatch(drawn);
+])("renders %o", (props, markup) => {
+  expect(renderToStaticMarkup(<ListIcon {...props} />)).toMatch(markup);
 });

@@ -7,7 +7,7 @@ import "./ListIcon.css";
 
 interface ListIconProps {
   list?: Partial<Pick<ShoppingList, "emoji" | "source">> | null;
-  /** In place of the list's own, while the user is choosing one. */
+  /** Overrides the list's emoji, for example in a form. */
   emoji?: string | null;
 }
 

@@ -4,7 +4,7 @@ import { normalizePhotoRefs } from "../../state/photoRefs";
 import type { ShoppingList } from "../../state/types";
 import { CartDesc } from "./CartDesc";
 
-/** What its owner writes about a list and shows of it, above its items. */
+/** A list's description and photos, shown above its items. */
 export function ListIntro({ list }: { list: ShoppingList }) {
   const photos = normalizePhotoRefs(list.photos);
   const ids = photos.map(({ id }) => id);

@@ -4,8 +4,8 @@ import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 
 /**
- * Stands in for a list that is nowhere on this device. It goes inside the page's own `Page`: sync
- * may bring or take the list at any time, and the router loses a page whose element is replaced.
+ * Shown for a list that isn't on this device. Render it inside the page's own `Page`: sync may add
+ * or remove the list at any time, and the router loses a page whose element is replaced.
  */
 export function ListNotFound({ title = "Detail" }: { title?: string }) {
   const { up } = useNavigation();

@@ -12,27 +12,27 @@ import { ListSummary, ListTitle } from "./ListHeading";
 import { ListIntro } from "./ListIntro";
 import "./ListPreview.css";
 
-/** A list that somebody has opened by its link, and what they may do with it. */
+/** A list opened through a share link, with the actions that the guest is allowed. */
 export interface SharePreviewView {
-  /** Absent while it is loading, and after an error. */
+  /** Undefined while loading and after an error. */
   list?: ShoppingList;
-  /** Those who may have added the items. */
+  /** Users for author names. */
   users?: readonly SharedUser[];
   owner?: SharedUser;
-  /** Stands in place of the list while there is none. */
+  /** Shown while there is no list. */
   placeholder?: ReactNode;
   subtitle?: string;
-  /** Absent for who may change nothing. */
+  /** Undefined when the guest may not tick. */
   onToggleItem?: (item: ListItem) => void;
-  /** Calls back once the item is there. */
+  /** Calls `onAdded` once the item is saved. */
   onAddItem?: (name: string, onAdded?: () => void) => void;
-  /** What went wrong. */
+  /** An error banner. */
   notice?: ReactNode;
   /** Opens the sign-in. */
   onUser: () => void;
 }
 
-/** The page of a list for its guests. */
+/** The list page for guests. */
 export function ListPreview({ list, onUser, ...view }: SharePreviewView) {
   const signIn = { action: onUser, actionLabel: "Přihlásit se", actionIcon: <PersonLineIcon /> };
   if (!list) {
@@ -45,7 +45,7 @@ export function ListPreview({ list, onUser, ...view }: SharePreviewView) {
   }
 
   const { locked, rating } = list;
-  // With whom it is shared is no matter of its guests.
+  // Guests aren't told how the list is shared.
   const unshared = { ...list, isShared: false, hasShareLink: false, sharedBy: null };
   const heading = { list: unshared, inTrash: false };
   return (

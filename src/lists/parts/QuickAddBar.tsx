@@ -4,11 +4,11 @@ import { useQuickAdd } from "../useQuickAdd";
 
 interface QuickAddBarProps {
   listId: string;
-  /** The item that gets the new ones as its sub-items. */
+  /** Adds the items as sub-items of this item. */
   parentId?: string | null;
 }
 
-/** One line above the items: Enter turns what is typed there into items. */
+/** The field above the items: Enter turns its text into items. */
 export function QuickAddBar({ listId, parentId }: QuickAddBarProps) {
   const { add, pending } = useQuickAdd(listId, parentId);
 

@@ -1,37 +1,37 @@
 import type { RefObject } from "react";
 import { forgetPageScroll } from "../../shell/scrollMemory/scrollMemory";
 
-/** Brings an item into view as soon as its row is drawn. Gives the function that ends the wait. */
+/** Scrolls to an item as soon as its row is rendered. Returns a function that cancels the wait. */
 export function scrollToRow(page: RefObject<HTMLElement | null>, itemId: string): () => void {
   const selector = `[data-item-id="${CSS.escape(itemId)}"]`;
   let framesLeft = 42;
   let framesToSettle = 1;
-  let frame = requestAnimationFrame(function look() {
+  let frame = requestAnimationFrame(function poll() {
     framesLeft--;
     const content = page.current;
     const item = content?.querySelector(selector);
     const row = item?.closest("li") ?? item;
     if (content && row) {
-      if (leapTowards(row, content)) framesToSettle = 3;
+      if (jumpNear(row, content)) framesToSettle = 3;
       else if (--framesToSettle < 0) {
         forgetPageScroll(row);
         row.scrollIntoView({ block: "center", behavior: "smooth" });
         return;
       }
     }
-    if (framesLeft > 0) frame = requestAnimationFrame(look);
+    if (framesLeft > 0) frame = requestAnimationFrame(poll);
   });
   return () => cancelAnimationFrame(frame);
 }
 
 /**
- * Skips a long way until the row lies at the edge of the screen: rows around it are drawn there, and
- * its place changes with their heights.
+ * Jumps a distant row to the edge of the viewport first: the virtualised rows around it render
+ * there, and their real heights shift its position.
  */
-function leapTowards(row: Element, content: HTMLElement): boolean {
-  const way = row.getBoundingClientRect().top - content.getBoundingClientRect().top;
+function jumpNear(row: Element, content: HTMLElement): boolean {
+  const distance = row.getBoundingClientRect().top - content.getBoundingClientRect().top;
   const screen = content.clientHeight;
-  if (Math.abs(way) <= 2 * screen) return false;
-  content.scrollTop += way > 0 ? way - screen : way;
+  if (Math.abs(distance) <= 2 * screen) return false;
+  content.scrollTop += distance > 0 ? distance - screen : distance;
   return true;
 }

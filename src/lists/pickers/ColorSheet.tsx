@@ -8,13 +8,13 @@ interface ColorSheetProps<Value extends ColorValue | null> {
   title: string;
   subtitle: string;
   value: Value;
-  /** Whether a record may go without a colour. */
+  /** Offers "no colour". */
   withNone?: null extends Value ? true : false;
   onCancel: () => void;
   onPick: (color: Value) => void;
 }
 
-/** The palette, in which a tap only marks a colour until the user takes it. */
+/** A colour picker. A tap only selects a colour; "Použít" applies it. */
 export function ColorSheet<Value extends ColorValue | null>({
   title,
   subtitle,

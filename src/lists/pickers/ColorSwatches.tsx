@@ -9,7 +9,7 @@ interface ColorSwatchesProps {
   onPick: (color: ColorValue) => void;
 }
 
-/** The whole palette at once, for the newer desktop design. */
+/** The colour palette of desktop-v2. */
 export function ColorSwatches({ value, columns, onPick }: ColorSwatchesProps) {
   return (
     <div className="color-swatches" style={{ "--columns": columns }}>

@@ -4,7 +4,7 @@ import { ListIconPicker } from "../../catalogue/ListIconPicker";
 import "./NewCategoryForm.css";
 
 interface NewCategoryFormProps {
-  /** Null while the icon is left to the app. */
+  /** Null when the icon is to be chosen automatically. */
   emoji: string | null;
   iconLabel: string;
   iconTitle: string;
@@ -12,7 +12,7 @@ interface NewCategoryFormProps {
   onCreate: (name: string) => void;
 }
 
-/** One line that makes a category, above those that exist. */
+/** The row for creating a category, shown above the existing ones. */
 export function NewCategoryForm({
   emoji,
   iconLabel,

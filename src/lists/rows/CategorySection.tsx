@@ -7,7 +7,7 @@ import "./rowGroups.css";
 import { groupData } from "./rowUnderDrag";
 
 interface CategoryToggleProps {
-  /** The key by which the rows name their category. */
+  /** The category key. */
   groupKey: string;
   category: ItemCategory | undefined;
   count: number;
@@ -23,7 +23,7 @@ interface CategorySectionProps extends CategoryToggleProps {
   children: ReactNode;
 }
 
-/** The rows of one category under its name; a drop target for the rows of others. */
+/** A collapsible category with its rows. Also a drop target for rows of other categories. */
 export function CategorySection({ tools, emptyHint, children, ...toggle }: CategorySectionProps) {
   const { groupKey, category, count, open } = toggle;
   const { setNodeRef } = useDroppable({ id: groupKey, data: groupData });

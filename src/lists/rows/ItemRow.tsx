@@ -31,25 +31,25 @@ import "./ItemRow.css";
 
 export interface ItemRowProps {
   item: ListItem;
-  /** In place of the item's own. */
+  /** Overrides the item's own category. */
   category?: ItemCategory;
   icon?: ReactNode;
   subItems?: readonly ListItem[];
   allItems?: Items;
-  /** How deep a sub-item stands under the rows of its board. */
+  /** Nesting depth of an inline sub-item. */
   depth?: number;
-  /** Whether the sub-items are drawn under the row. */
+  /** Whether the sub-items are shown inline. */
   subExpanded?: boolean;
   showAttribution?: boolean;
   sharedUsers?: readonly SharedUser[];
   showSource?: boolean;
   sortableRef?: (li: HTMLLIElement | null) => void;
-  /** With them the row has a handle to drag it by. */
+  /** Shows the drag handle. */
   handleProps?: HTMLAttributes<HTMLElement>;
   onToggle?: () => void;
   onRemove?: () => void;
   onDetail?: () => void;
-  /** The picture then opens the place's overview instead of the item. */
+  /** Makes the icon open the place overview instead of the item. */
   onPlace?: () => void;
   onEdit?: () => void;
   editLabel?: string;
@@ -61,13 +61,13 @@ export interface ItemRowProps {
   onSubItems?: () => void;
   onLongPress?: () => void;
   rating?: number | null;
-  /** When somebody else last changed the item, in ms. */
+  /** Time of the last remote change, in ms. */
   remote?: number;
   toggleHaptic?: boolean;
   className?: string;
   showItemColor?: boolean;
   strongItemColor?: boolean;
-  /** Given in selection mode only. */
+  /** Set in selection mode only. */
   selected?: boolean;
 }
 
@@ -178,7 +178,7 @@ export const ItemRow = memo(function ItemRow({
   return (
     <li ref={entryRef} className={onRemove && "swipeout"}>
       <div className="swipeout-content" onPointerDown={() => setTouched(true)}>
-        {/* biome-ignore lint/a11y/noStaticElementInteractions: its name is a button that does the same */}
+        {/* biome-ignore lint/a11y/noStaticElementInteractions: the name button covers keyboard use */}
         {/* biome-ignore lint/a11y/useKeyWithClickEvents: see above */}
         <div
           className={classes.filter(Boolean).join(" ")}

@@ -10,10 +10,10 @@ interface ItemRowPhotosProps {
   showPhotos?: boolean;
 }
 
-/** The item's photos in one line under its row. */
+/** The photo strip under a row. */
 export function ItemRowPhotos({ item, showPhotos = false }: ItemRowPhotosProps) {
   const photos = showPhotos ? normalizePhotoRefs(item.photos) : [];
-  const pictures = usePhotoSources(
+  const srcById = usePhotoSources(
     photos.map(({ id }) => id),
     "[ItemRowPhotos] načtení fotek položky selhalo",
   );
@@ -32,15 +32,15 @@ export function ItemRowPhotos({ item, showPhotos = false }: ItemRowPhotosProps) 
           key={id}
           type="button"
           aria-label={name ? `Zobrazit fotku ${name}` : "Zobrazit fotku"}
-          disabled={!pictures[id]}
+          disabled={!srcById[id]}
           onClick={() => setOpenId(id)}
         >
-          {pictures[id] ? <img src={pictures[id]} alt="" /> : "…"}
+          {srcById[id] ? <img src={srcById[id]} alt="" /> : "…"}
         </button>
       ))}
       {open && (
         <RowPhotoPreview
-          src={pictures[open.id]}
+          src={srcById[open.id]}
           alt={open.name || item.name || "Fotka"}
           onClose={() => setOpenId(null)}
         />

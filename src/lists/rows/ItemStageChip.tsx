@@ -6,7 +6,7 @@ import "./ItemStageChip.css";
 
 type StagedItem = Pick<ListItem, "checked" | "stageName" | "stageIcon">;
 
-/** Where an item is between open and done. */
+/** The item's current check stage. */
 export function ItemStageChip({ item }: { item: StagedItem }) {
   const stage = currentCheckStage(item, useAtomValue(prefsAtom));
   if (!stage) return null;

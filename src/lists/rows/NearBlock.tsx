@@ -8,14 +8,14 @@ interface NearBlockProps {
   rowCount: number;
   /** Whether it is rendered before its position is known. */
   startsNear: boolean;
-  /** Keeps it rendered, wherever it lies. */
+  /** Keeps it rendered while off screen. */
   pinned: boolean;
   children: ReactNode;
 }
 
 /**
- * Some rows of a list. They are rendered while they are near the visible part of the page; from far
- * they only take their room, so that a long list costs no more than a short one.
+ * Virtualises a few rows: far from the viewport they are replaced by a spacer of the same height,
+ * so a long list costs no more than a short one.
  */
 export function NearBlock({ rowCount, startsNear, pinned, children }: NearBlockProps) {
   const block = useRef<HTMLUListElement>(null);

@@ -3,7 +3,7 @@ import { externalLink } from "../../briefs/links";
 import { openInAppBrowser } from "../../native/inAppBrowser";
 import { isNativeApp } from "../../native/platform";
 
-/** What the row of a place says about it. */
+/** The details shown in a place's row. */
 export interface PlaceView {
   kind: string;
   excerpt: string;
@@ -24,7 +24,7 @@ export function PlaceDetails({ excerpt, website }: PlaceView) {
           onClick={(event) => {
             if (!isNativeApp()) return;
             event.preventDefault();
-            // The kit would open the link a second time.
+            // Framework7 would open the link a second time.
             event.stopPropagation();
             openInAppBrowser(website.href).catch(() => location.assign(website.href));
           }}

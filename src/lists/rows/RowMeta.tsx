@@ -16,12 +16,12 @@ interface RowMetaProps {
   author: RowAuthor | null;
   price: number | null;
   showSource: boolean;
-  /** The photos themselves stand under the row. */
+  /** The photo strip is shown, so no photo count is needed. */
   photosShown: boolean;
   mapLost: boolean;
 }
 
-/** The small line under an item's name. Nothing is drawn when there is nothing to say. */
+/** The meta line under an item's name. Renders nothing when empty. */
 export function RowMeta({ item, author, price, showSource, photosShown, mapLost }: RowMetaProps) {
   const isFind = item.source === explorerSource;
   const kind = isFind && explorerPoiKind(item.category);
@@ -62,7 +62,7 @@ export function RowMeta({ item, author, price, showSource, photosShown, mapLost 
   return facts.length > 0 && <div className="item-meta">{facts}</div>;
 }
 
-/** Shows a face, and the name after a tap. */
+/** The author's avatar; a tap shows the name. */
 function AuthorButton({ name, avatar }: RowAuthor) {
   const [named, setNamed] = useState(false);
   return (

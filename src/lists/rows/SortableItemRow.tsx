@@ -3,11 +3,11 @@ import { useLayoutEffect } from "react";
 import { ItemRow, type ItemRowProps } from "./ItemRow";
 
 interface SortableItemRowProps extends ItemRowProps {
-  /** How far the row makes room for one that comes from another group, in px. */
+  /** Offset in px that opens a gap for a row dragged from another group. */
   shift?: number;
 }
 
-/** A row that can be dragged by its handle, among the rows of the sortable list around it. */
+/** An `ItemRow` that can be dragged by its handle inside a `SortableLevel`. */
 export function SortableItemRow({ shift = 0, ...row }: SortableItemRowProps) {
   const sortable = useSortable({ id: row.item.id });
   const { node, setNodeRef, transform, transition, isDragging, isSorting } = sortable;
@@ -18,7 +18,7 @@ export function SortableItemRow({ shift = 0, ...row }: SortableItemRowProps) {
     const offset = transform?.y ?? shift;
     style.transform = offset ? `translateY(${offset}px)` : "";
     style.transition = transition ?? (isSorting ? "transform 200ms ease" : "");
-    // The copy under the finger is the one to see.
+    // The drag overlay shows the row instead.
     style.opacity = isDragging ? "0" : "";
   });
 

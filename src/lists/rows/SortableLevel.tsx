@@ -7,10 +7,10 @@ interface SortableLevelProps {
   children: ReactNode;
 }
 
-/** Rows that can trade places. */
+/** A sortable context for sibling rows. */
 export function SortableLevel({ id, items, children }: SortableLevelProps) {
   const order = items.map((item) => item.id).join("\n");
-  // A new array would redraw all the rows.
+  // A new array would re-render every row.
   const ids = useMemo(() => order.split("\n"), [order]);
   return (
     <SortableContext id={id} items={ids} strategy={verticalListSortingStrategy}>

@@ -9,11 +9,11 @@ interface SubItemAddProps {
   label?: string;
 }
 
-/** The last line under an open item; once tapped, one entry after another can be typed there. */
+/** The last line under an expanded item. A tap turns it into a field for adding sub-items. */
 export function SubItemAdd({ parentName, depth, onAdd, label = "Podpoložka" }: SubItemAddProps) {
   const [text, setText] = useState<string | null>(null);
   const refocus = useRef(false);
-  const place = { "--depth": depth };
+  const indent = { "--depth": depth };
 
   if (text === null) {
     return (
@@ -24,7 +24,7 @@ export function SubItemAdd({ parentName, depth, onAdd, label = "Podpoložka" }: 
         }}
         type="button"
         className="sub-add"
-        style={place}
+        style={indent}
         onClick={() => setText("")}
       >
         <PlusIcon />
@@ -46,14 +46,14 @@ export function SubItemAdd({ parentName, depth, onAdd, label = "Podpoložka" }: 
   };
   const hint = `${label} do „${parentName}"`;
   return (
-    <form className="sub-add" style={place} onSubmit={submit}>
+    <form className="sub-add" style={indent} onSubmit={submit}>
       <input
         className="field"
         placeholder={hint}
         aria-label={hint}
         autoComplete="off"
         enterKeyHint="done"
-        // biome-ignore lint/a11y/noAutofocus: the tap that opened the field is meant for typing
+        // biome-ignore lint/a11y/noAutofocus: the user has just tapped to type here
         autoFocus
         value={text}
         onChange={(event) => setText(event.target.value)}

@@ -1,7 +1,7 @@
 import { describe, expect, it } from "vitest";
 import { dropAmongSiblings, dropInLevel, flatGroupKey } from "./boardDrop";
 
-describe("a row dropped among categories", () => {
+describe("dropping a row in a grouped list", () => {
   const groups = [
     { key: "pecivo", ids: ["chléb", "rohlík"] },
     { key: "ovoce", ids: ["jablko", "hruška", "švestka"] },
@@ -31,7 +31,7 @@ describe("a row dropped among categories", () => {
     expect(result?.category).toBe(category);
   });
 
-  it("goes behind the row whose lower half it covers", () => {
+  it("inserts after a row when dropped on its lower half", () => {
     expect(drop("chléb", "hruška", true)?.beforeId).toBe("švestka");
     expect(drop("chléb", "švestka", true)?.beforeId).toBeNull();
   });
@@ -43,14 +43,17 @@ it.each([
   ["a", "b", "c"],
   ["x", "y", null],
   ["y", "x", "x"],
-])("a list without headings keeps %s dropped on %s among its like", (itemId, overId, beforeId) => {
-  const groups = [{ key: flatGroupKey, ids: ["a", "b", "c", "x", "y"] }];
-  const standsAsDone = (id: string) => id > "m";
-  const drop = dropInLevel({ itemId, overId, below: false, groups, doneIds: [], standsAsDone });
-  expect(drop).toMatchObject({ beforeId, category: null });
-});
+])(
+  "an ungrouped list keeps %s dropped on %s among rows of the same tick state",
+  (itemId, overId, beforeId) => {
+    const groups = [{ key: flatGroupKey, ids: ["a", "b", "c", "x", "y"] }];
+    const standsAsDone = (id: string) => id > "m";
+    const drop = dropInLevel({ itemId, overId, below: false, groups, doneIds: [], standsAsDone });
+    expect(drop).toMatchObject({ beforeId, category: null });
+  },
+);
 
-it("a sub-item trades places with its siblings only", () => {
+it("a sub-item can only be dropped among its siblings", () => {
   expect(dropAmongSiblings("a", ["a", "b", "c"], "b")).toMatchObject({
     ids: ["b", "a", "c"],
     beforeId: "c",

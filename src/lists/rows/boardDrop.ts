@@ -1,4 +1,4 @@
-/** The one group of a board without headings. */
+/** Key of the only group in an ungrouped board. */
 export const flatGroupKey = "__flat";
 
 export interface DragGroup {
@@ -6,28 +6,28 @@ export interface DragGroup {
   ids: readonly string[];
 }
 
-/** Where a dragged row has been dropped. */
+/** The result of a drop. */
 export interface Drop {
   itemId: string;
-  /** Its level in the new order, with the ticked rows under the groups. */
+  /** The level's ids in their new order, ticked rows last. */
   ids: readonly string[];
-  /** The row that now follows; null at the end of its group. */
+  /** The row that now follows it; null at the end of its group. */
   beforeId: string | null;
-  /** The group's category, where there are any. */
+  /** The target category; null in an ungrouped list. */
   category: string | null;
 }
 
 interface DropTarget {
   /** The row or group under the dragged row. */
   overId: string;
-  /** Whether the dragged row's centre lies under that of the row below it. */
+  /** Whether the dragged row's centre is below the target's centre. */
   below: boolean;
 }
 
 export const groupUnder = (groups: readonly DragGroup[], id: string): DragGroup | undefined =>
   groups.find(({ key, ids }) => key === id || ids.includes(id));
 
-/** Where a row enters a group that it has not come from. */
+/** Where a row is inserted into another group. */
 export function insertionIndex({ ids }: DragGroup, { overId, below }: DropTarget): number {
   const over = ids.indexOf(overId);
   return over < 0 ? ids.length : over + Number(below);
@@ -43,11 +43,11 @@ interface LevelDrop extends DropTarget {
   itemId: string;
   groups: readonly DragGroup[];
   doneIds: readonly string[];
-  /** In a list without headings the ticked rows may stand under the others. */
+  /** Whether a row is sorted among the ticked ones. */
   standsAsDone: (id: string) => boolean;
 }
 
-/** A row of the board's own level was dropped. Null when that changes nothing. */
+/** Resolves the drop of a top-level row. Null when it changes nothing. */
 export function dropInLevel(drop: LevelDrop): Drop | null {
   const { itemId, overId, groups, doneIds, standsAsDone } = drop;
   const source = groupUnder(groups, itemId);
@@ -62,7 +62,7 @@ export function dropInLevel(drop: LevelDrop): Drop | null {
     return group.ids.filter((id) => id !== itemId);
   });
   if (target.key === flatGroupKey) {
-    // The next row may be a ticked one that is only drawn there.
+    // Ticked rows are only displayed last, so they can't serve as `beforeId` of an open one.
     const part = ids.filter((id) => standsAsDone(id) === standsAsDone(itemId));
     return { itemId, ids: level, beforeId: after(part, itemId), category: null };
   }
@@ -74,7 +74,7 @@ export function dropInLevel(drop: LevelDrop): Drop | null {
   };
 }
 
-/** A sub-item was dropped, which can only trade places with its siblings. */
+/** Resolves the drop of a sub-item, which can only move among its siblings. */
 export function dropAmongSiblings(
   itemId: string,
   siblings: readonly string[],

@@ -6,10 +6,10 @@ import { prefsAtom } from "../../state/prefs";
 import type { DragGroup } from "./boardDrop";
 import type { BoardDrag } from "./useBoardDrag";
 
-/** Over Framework7's pages, under its sheets. */
+/** Above Framework7's pages, below its sheets. */
 const zIndex = 10_000;
 
-/** Holds the copy of a row that follows the finger. */
+/** Portal for the copy of the dragged row. */
 export function RowDragOverlay({ children }: { children: ReactNode }) {
   const { animations } = useAtomValue(prefsAtom);
   return createPortal(
@@ -20,7 +20,7 @@ export function RowDragOverlay({ children }: { children: ReactNode }) {
   );
 }
 
-/** Rows have moved when sub-rows were hidden for the drag, and when a group makes room. */
+/** Re-measures drop targets: rows shift when a drag hides sub-items or a group opens a gap. */
 export function MeasureAgain({ after }: { after: string | undefined }) {
   const { measureDroppableContainers } = useDndContext();
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
@@ -34,12 +34,12 @@ export function dragGroupsOf(
   return groups.map(({ key, items }) => ({ key, ids: items.map(({ id }) => id) }));
 }
 
-/** Groups as they were when a row was lifted, with what their rows have become since. */
+/** The groups as they were at drag start, with their rows' current data. */
 export function asLifted<Row>(groups: readonly DragGroup[], rowOf: (id: string) => Row | null) {
   return groups.map(({ key, ids }) => ({ key, items: ids.flatMap((id) => rowOf(id) ?? []) }));
 }
 
-/** Makes room for a row that comes from elsewhere: how much, and from which row on. */
+/** The gap that a group opens for a row from another group: its start index and height. */
 export interface Room {
   from: number;
   gap: number;

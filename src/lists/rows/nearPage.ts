@@ -3,7 +3,7 @@ type OnChange = (near: boolean, height: number) => void;
 const listeners = new WeakMap<Element, OnChange>();
 const observers = new WeakMap<Element, IntersectionObserver>();
 
-/** When the user comes back, the page is in sight before it is the current one. */
+/** Excludes transitions: on Back, a page is visible before it becomes the current one. */
 const coveredAtRest = '.page-previous:not([class*="router-transition"] *) *';
 
 function observerOf(page: Element): IntersectionObserver {
@@ -11,13 +11,13 @@ function observerOf(page: Element): IntersectionObserver {
   if (!observer) {
     observer = new IntersectionObserver(
       (entries) => {
-        // Nothing on a covered page is near, and all of it is needed when the user comes back.
+        // Nothing intersects on a covered page, but its rows must be there after Back.
         if (page.matches(coveredAtRest)) return;
         for (const { target, isIntersecting, boundingClientRect } of entries) {
           listeners.get(target)?.(isIntersecting, boundingClientRect.height);
         }
       },
-      // A screen above and below.
+      // One screen above and below.
       { root: page, rootMargin: "100% 0px" },
     );
     observers.set(page, observer);
@@ -25,7 +25,7 @@ function observerOf(page: Element): IntersectionObserver {
   return observer;
 }
 
-/** Tells when a part of a page comes near what is visible, and when it is far again. */
+/** Reports when an element comes near its page's viewport and when it leaves again. */
 export function watchNearness(part: Element, onChange: OnChange): () => void {
   const page = part.closest(".page-content, .cal-body");
   if (!page) return () => {};

@@ -1,4 +1,4 @@
-/** Where the keyboard goes on should the row that it is in move away. */
+/** The row to focus if the focused one moves to the ticked group. */
 export function nextOpenRow(): HTMLElement | undefined {
   const here = document.activeElement;
   if (!here?.matches(".item-name:focus-visible")) return;

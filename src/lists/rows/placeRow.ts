@@ -3,7 +3,7 @@ import type { TreeRow } from "../../utils/rowTree";
 
 export interface Place {
   category?: string | null;
-  /** The row that then follows; without one the end of the category or level. */
+  /** The row to insert before; without one, the end of the category or level. */
   beforeId?: string | null;
 }
 

@@ -2,7 +2,7 @@ import type { ListItem, SharedUser } from "../../state/types";
 
 export type RowAuthor = Pick<SharedUser, "name" | "avatar">;
 
-/** Who added an item of a shared list; null for what the user has added. */
+/** The author of an item in a shared list; null for the user's own items. */
 export function rowAuthor(
   { createdBy, createdByUserId }: Pick<ListItem, "createdBy" | "createdByUserId">,
   sharedUsers: readonly SharedUser[],
@@ -14,6 +14,6 @@ export function rowAuthor(
   if (createdBy === ownName) return null;
   const byName = sharedUsers.find(({ name }) => name === createdBy);
   if (byName) return byName;
-  // The server knows the author, and it is none of the others.
+  // An author id that matches no shared user is the user's own.
   return createdByUserId && sharedUsers.length ? null : { name: createdBy };
 }

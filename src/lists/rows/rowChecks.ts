@@ -1,13 +1,13 @@
 import type { Rows, RowTree, TreeRow } from "../../utils/rowTree";
 
-/** New ticks, by row id. */
+/** New `checked` values by row id. */
 export type Checks = Map<string, boolean>;
 
-/** How ticks cascade through one kind of tree. */
+/** The rules for cascading ticks, for any kind of row tree. */
 export function rowChecks<Row extends TreeRow>(tree: RowTree<Row>) {
   /**
-   * A parent is ticked exactly when everything under it is. Adds what that changes, from the given
-   * parent upwards, to the ticks that are already decided.
+   * A parent is ticked exactly when all its children are. Adds the resulting changes, from the
+   * given parent upwards, to `checks`.
    */
   function propagateParentChecks(
     rows: Rows<Row>,

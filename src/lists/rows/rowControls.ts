@@ -1,4 +1,4 @@
-/** Buttons and such inside a row: a tap on them is no tap on the row. */
+/** Controls inside a row. A tap on one of them doesn't tick the row. */
 const rowControlSelector = [
   "data-drag-handle",
   "data-item-detail",

@@ -16,7 +16,7 @@ interface RowLeadProps {
   onPlace?: () => void;
 }
 
-/** What a row starts with: its picture, which opens the item, or the box to select it by. */
+/** The start of a row: the icon that opens the item, or the checkbox in selection mode. */
 export function RowLead({ item, category, icon, selected, onDetail, onPlace }: RowLeadProps) {
   const categories = useCategoryMap();
   if (selected !== undefined) {
@@ -63,7 +63,7 @@ export function RowLead({ item, category, icon, selected, onDetail, onPlace }: R
   );
 }
 
-/** The name is the row's own button: what a tap anywhere on the row does, it does by keyboard. */
+/** The name is a button, so that keyboard users can tick the row. */
 export function RowName({ item, pressable }: { item: ListItem; pressable: boolean }) {
   const text = (
     <>
@@ -103,11 +103,11 @@ export function SubItemsButton({ item, subItems, expanded, onClick }: SubItemsBu
   );
 }
 
-/** The kit draws them out from both sides when the row is swiped. */
+/** Framework7 slides these in from either side during a swipe. */
 export function SwipeActions() {
   return (["left", "right"] as const).map((side) => (
     <div key={side} className={`swipeout-actions-${side}`} aria-hidden={side === "left"}>
-      {/* biome-ignore lint/a11y/useValidAnchor: the kit moves only links */}
+      {/* biome-ignore lint/a11y/useValidAnchor: Framework7 only animates links */}
       <a role="button" tabIndex={-1} className="swipeout-delete swipeout-overswipe">
         Smazat
       </a>

@@ -1,14 +1,14 @@
 import type { CollisionDetection, DroppableContainer } from "@dnd-kit/core";
 
-/** Marks the sections of a board among what a row can be dropped on. */
+/** Marks a droppable as a category section. */
 export const groupData = { isGroup: true };
 
-/** The rows among which a row is sorted: those of one group, or the sub-items of one item. */
+/** The id of a row's sortable context: its group, or the parent of a sub-item. */
 const levelOf = ({ data }: Pick<DroppableContainer, "data">) => data.current?.sortable?.containerId;
 
 /**
- * What lies under the middle of the dragged row: the nearest row of the nearest group, or that group
- * where it shows no rows. A sub-item meets only its siblings.
+ * Collision detection by the dragged row's centre: the nearest row of the nearest group, or that
+ * group itself when it shows no rows. A sub-item only collides with its siblings.
  */
 export const rowUnderDrag: CollisionDetection = (drag) => {
   const { active, collisionRect, droppableRects, droppableContainers } = drag;

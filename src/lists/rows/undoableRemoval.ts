@@ -3,10 +3,10 @@ import { showToast } from "../../state/toast";
 import type { AppState } from "../../state/types";
 import { onStateChange } from "../../state/useAppState";
 
-/** How long a removal can be undone: until its toast has faded, however late it was rendered. */
+/** The undo window. Longer than the toast, which may be rendered late. */
 export const rowUndoMs = 6000;
 
-/** Another tab may be offering to undo its own removal for as long. */
+/** Another tab may still be offering to undo its own removal. */
 const otherTabMs = rowUndoMs + 1000;
 
 /** Offers to undo the removal of rows that were just hidden. Exactly one of the callbacks runs. */
@@ -28,7 +28,7 @@ interface Sweep {
   hasHiddenRows: (state: AppState) => boolean;
 }
 
-/** Finishes removals whose page was closed before their time was up. Returns the cleanup. */
+/** Commits removals whose page was closed within the undo window. Returns the cleanup. */
 export function sweepLeftovers({ dropHiddenBefore, hasHiddenRows }: Sweep): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
 

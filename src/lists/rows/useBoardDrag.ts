@@ -12,23 +12,23 @@ import { dragAnnouncements } from "../../shell/dragAnnouncements";
 import { type DragGroup, groupUnder, insertionIndex } from "./boardDrop";
 import { rowUnderDrag } from "./rowUnderDrag";
 
-/** A row under the finger. */
+/** The state of a running drag. */
 export interface BoardDrag {
   activeId: string;
-  /** How deep it stands under the rows of its board. */
+  /** Nesting depth of the dragged row. */
   depth: number;
-  /** The groups as they were when the row was lifted; null for a sub-item. */
+  /** The groups at drag start; null when a sub-item is dragged. */
   groups: readonly DragGroup[] | null;
-  /** The room that the row takes, in px. */
+  /** The height of the dragged row with its margin, in px. */
   gap: number;
-  /** Another group that would take the row, and where. */
+  /** The insertion point while the row is over another group. */
   target: { key: string; index: number } | null;
 }
 
 export interface DropEvent {
   drag: BoardDrag;
   overId: string;
-  /** Whether the row's middle lies under that of what is below it. */
+  /** Whether the dragged row's centre is below the target's centre. */
   below: boolean;
 }
 
@@ -41,13 +41,13 @@ interface DragContextOptions {
 
 const holdHandle = { activationConstraint: { delay: 250, tolerance: 5 } };
 const autoScroll = { threshold: { x: 0, y: 0.15 }, interval: 16, acceleration: 30 };
-const upAndDown: Modifier[] = [({ transform }) => ({ ...transform, x: 0 })];
+const verticalOnly: Modifier[] = [({ transform }) => ({ ...transform, x: 0 })];
 
-/** Rows are dragged by their handles, up and down only. */
+/** Vertical drag and drop of rows by their handles. */
 export function useBoardDrag() {
   const [drag, setDrag] = useState<BoardDrag | null>(null);
   const sensors = useSensors(useSensor(PointerSensor, holdHandle));
-  useStillPage(drag !== null);
+  useBlockTouchScroll(drag !== null);
 
   const follow = (event: DragMoveEvent) =>
     setDrag((last) => {
@@ -67,12 +67,17 @@ export function useBoardDrag() {
     sensors,
     autoScroll,
     accessibility: dragAnnouncements(nameOf),
-    modifiers: upAndDown,
+    modifiers: verticalOnly,
     collisionDetection: rowUnderDrag,
     onDragStart({ active, activatorEvent }) {
       hapticTap();
       const activeId = String(active.id);
-      setDrag({ activeId, gap: roomOf(activatorEvent.target), target: null, ...lift(activeId) });
+      setDrag({
+        activeId,
+        gap: outerHeightOfRow(activatorEvent.target),
+        target: null,
+        ...lift(activeId),
+      });
     },
     onDragOver(event) {
       hapticTap();
@@ -90,8 +95,8 @@ export function useBoardDrag() {
   return { drag, dragContext };
 }
 
-/** What the list loses in height without the row around this handle. */
-function roomOf(handle: EventTarget | null): number {
+/** The height of the handle's row with its margin. */
+function outerHeightOfRow(handle: EventTarget | null): number {
   const row = handle instanceof Element && handle.closest("li");
   return row ? row.offsetHeight + Number.parseFloat(getComputedStyle(row).marginBottom) : 0;
 }
@@ -102,10 +107,10 @@ function isBelow({ active, over }: Pick<DragMoveEvent, "active" | "over">): bool
   return rect.top + rect.height / 2 > over.rect.top + over.rect.height / 2;
 }
 
-/** The finger that drags must not scroll, swipe or pull what lies under it. */
-function useStillPage(still: boolean): void {
+/** Blocks touch scrolling, swiping and pull to refresh during a drag. */
+function useBlockTouchScroll(active: boolean): void {
   useEffect(() => {
-    if (!still) return;
+    if (!active) return;
     const stop = (event: TouchEvent) => {
       event.stopPropagation();
       if (event.cancelable) event.preventDefault();
@@ -113,5 +118,5 @@ function useStillPage(still: boolean): void {
     const options = { capture: true, passive: false };
     window.addEventListener("touchmove", stop, options);
     return () => window.removeEventListener("touchmove", stop, options);
-  }, [still]);
+  }, [active]);
 }

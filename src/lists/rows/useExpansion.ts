@@ -1,7 +1,7 @@
 import { useCallback, useState } from "react";
 import type { Rows, RowTree, TreeRow } from "../../utils/rowTree";
 
-/** Which rows show their children under them: those that have any, unless the user says otherwise. */
+/** Which rows are expanded. By default, those that have children. */
 export function useExpansion<Row extends TreeRow>(tree: RowTree<Row>, rows: Rows<Row>) {
   const [chosen, setChosen] = useState<Readonly<Record<string, boolean>>>({});
 

@@ -4,18 +4,18 @@ import type { TreeRow } from "../../utils/rowTree";
 import { toggled } from "../../utils/toggled";
 import { nextOpenRow } from "./nextOpenRow";
 
-/** How long a ticked row stays where it is, so that a slip of the thumb is easily taken back. */
+/** How long a ticked row stays in place, so that a mistaken tap is easy to undo. */
 const doneMoveDelayMs = 1000;
 
 const none: ReadonlySet<string> = new Set();
 
 interface HeldRowsOptions {
-  /** While a drag runs nothing may move by itself. */
+  /** Set during a drag, when rows must not move. */
   paused: boolean;
   onRelease: (ids: readonly string[]) => void;
 }
 
-/** Rows that still stand at their old places. They all leave together after the last tap. */
+/** Keeps just-ticked rows in place. They all move together once the taps stop. */
 export function useHeldRows({ paused, onRelease }: HeldRowsOptions) {
   const [heldIds, setHeldIds] = useState(none);
 
@@ -36,7 +36,7 @@ export function useHeldRows({ paused, onRelease }: HeldRowsOptions) {
   return { heldIds, hold };
 }
 
-/** Whether a row stands among the ticked ones. */
+/** Whether a row is sorted among the ticked ones. A held row counts with its previous state. */
 export function standsAsDone(row: TreeRow, heldIds: ReadonlySet<string>): boolean {
   return Boolean(row.checked) !== heldIds.has(row.id);
 }

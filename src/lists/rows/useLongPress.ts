@@ -11,7 +11,7 @@ interface Press {
   timer: ReturnType<typeof setTimeout>;
 }
 
-/** A finger that rests on a row, told apart from one that taps, scrolls or swipes. */
+/** Detects a long press by touch, as opposed to a tap, scroll or swipe. */
 export function useLongPress(onLongPress: (() => void) | undefined) {
   const press = useRef<Press | null>(null);
   const fired = useRef(false);
@@ -30,7 +30,7 @@ export function useLongPress(onLongPress: (() => void) | undefined) {
   };
 
   return {
-    /** Whether this click only ends a long press. Not every phone sends one. */
+    /** Whether this click is the end of a long press. Not every phone fires one. */
     endsLongPress(): boolean {
       const ends = fired.current;
       fired.current = false;

@@ -2,7 +2,7 @@ import { f7 } from "framework7-react";
 import { useCallback, useEffectEvent, useLayoutEffect, useRef } from "react";
 import { hapticTap } from "../../native/hapticTap";
 
-/** Lets a row be swiped away. The kit moves it; this listens to how that ends. */
+/** Swipe to delete. Framework7 runs the gesture; this handles its result. */
 export function useSwipeDelete(onRemove: (() => void) | undefined) {
   const entry = useRef<HTMLLIElement>(null);
   const enabled = Boolean(onRemove);
@@ -16,14 +16,14 @@ export function useSwipeDelete(onRemove: (() => void) | undefined) {
     if (!enabled || !row) return;
     const onDeleted = () => {
       remove();
-      // The kit has folded the row away, and a refused removal leaves it on the page.
-      setTimeout(() => unfold(row));
+      // Framework7 has collapsed the row, which has to come back if the removal was refused.
+      setTimeout(() => resetStyles(row));
     };
     row.addEventListener("swipeout:deleted", onDeleted);
     return () => row.removeEventListener("swipeout:deleted", onDeleted);
   }, [enabled]);
 
-  /** A tap on a row that stands open only closes it. False when there was nothing to close. */
+  /** Closes a row that is swiped open. False when it wasn't. */
   const closeSwipe = useCallback(() => {
     const row = entry.current;
     if (!row?.matches(".swipeout-opened, .swipeout-active, .swipeout-transitioning")) return false;
@@ -34,7 +34,7 @@ export function useSwipeDelete(onRemove: (() => void) | undefined) {
   return { entry, closeSwipe };
 }
 
-function unfold(row: HTMLElement): void {
+function resetStyles(row: HTMLElement): void {
   row.style.height = "";
   row.querySelector<HTMLElement>(".swipeout-content")?.style.removeProperty("transform");
 }

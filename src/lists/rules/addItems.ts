@@ -11,7 +11,7 @@ import { editableList, type Refusal } from "./change";
 import { propagateParentChecks, withChecks } from "./parentChecks";
 import { afterBasketCreate, itemUpdateOps } from "./serverChanges";
 
-/** What a new item is made of; everything but the name has a default. */
+/** The fields of a new item; all but the name have a default. */
 export type NewItem = Partial<Omit<ListItem, "id" | "serverId" | "removedAt" | "sortOrder">>;
 
 /** Adds items at the end of their levels, all in one change. */
@@ -37,7 +37,7 @@ export function addItem(
   return { ...added, id: ids.join() };
 }
 
-/** The list to which things are added when no list is named: the active one, or the first. */
+/** The default target for new items: the active list, or the first one. */
 export function listToFill(state: AppState): string | null {
   const { activeListId, lists, basket } = state;
   const isThere = [...lists, basket].some((list) => list?.id === activeListId);
@@ -49,7 +49,7 @@ export function newItem(fields: NewItem): ListItem {
   return { name: "", ...newDefaults, ...fields, id: newClientId(idPrefix) };
 }
 
-/** Puts new items, parents before their sub-items, into a list that may be edited. */
+/** Inserts new items into an editable list. Parents must come before their sub-items. */
 export function insertItems(
   state: AppState,
   list: ShoppingList,
@@ -79,7 +79,7 @@ export function insertItems(
   };
 }
 
-/** Gives the items their positions. Without a live parent an item goes to the top level. */
+/** Assigns `sortOrder`. An item without a live parent goes to the top level. */
 function atLevelEnds(list: ShoppingList, newItems: readonly ListItem[]): ListItem[] {
   const newIds = new Set(newItems.map(({ id }) => id));
   const positions = new Map<string | null, number>();

@@ -26,7 +26,7 @@ export function sortOptionLabel(options: readonly SortOption<string>[], value: s
 
 const nameOrder = new Intl.Collator("cs", { sensitivity: "base", numeric: true });
 
-/** A sorted copy; in the user's own order the same array. */
+/** A sorted copy, or the same array for manual order. */
 export function sortItems(
   items: readonly ListItem[],
   mode: Prefs["itemSort"],

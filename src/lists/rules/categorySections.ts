@@ -23,7 +23,7 @@ export interface CategoryAssignment {
   category?: string | null;
 }
 
-/** Files items of one level under other categories. */
+/** Changes the categories of several siblings. */
 export function updateItemCategories(
   state: AppState,
   listId: string,
@@ -51,7 +51,7 @@ export function updateItemCategories(
   };
 }
 
-/** Shows a category in a level although no item is in it. */
+/** Shows an empty category section in a level. */
 export function addEmptyCategory(
   state: AppState,
   listId: string,
@@ -87,7 +87,7 @@ export function removeEmptyCategory(
   return { state: replaceList(state, withLevel(list, parentId, level)) };
 }
 
-/** Takes a category section off a level; its items move to the others, or go with it. */
+/** Removes a category section from a level. Its items move to "Ostatní" or are deleted. */
 export function dismissCategory(
   state: AppState,
   listId: string,

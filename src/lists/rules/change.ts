@@ -3,18 +3,18 @@ import type { AppState, ShoppingList } from "../../state/types";
 import type { StateChange } from "../../sync/pendingChanges";
 import type { SyncOp } from "../../sync/syncOp";
 
-/** Why an operation left everything as it was. */
+/** Why an operation changed nothing. */
 export type Refusal = "inTrash" | "locked" | "missing";
 
-/** A change by the rules of the lists. */
+/** The result of a list rule. */
 export interface ListChange extends StateChange {
-  /** Pictures that go with the removed records, and the warning when they can't be deleted. */
+  /** Photos of removed records to delete, and the warning to log if that fails. */
   photos?: { ids: readonly string[]; warning: string };
 }
 
 type Step = (state: AppState) => StateChange | Refusal;
 
-/** One change out of several, each made on what the last one left. Refused steps are passed over. */
+/** Chains several steps into one change. Refused steps are skipped. */
 export function inSequence(state: AppState, steps: readonly Step[]): StateChange {
   let left = state;
   const ops: SyncOp[] = [];

@@ -14,7 +14,7 @@ export interface CopyOptions {
 
 type Copied = (StateChange & { count: number }) | Refusal;
 
-/** New items in place of the given ones, under the copies of their parents or under the anchor. */
+/** Copies items with new ids, each under its parent's copy or else under the anchor. */
 function copies(
   items: readonly ListItem[],
   fieldsOf: (item: ListItem) => NewItem,
@@ -29,7 +29,7 @@ function copies(
   });
 }
 
-/** Items with everything under them, each parent before its sub-items. */
+/** The roots with their descendants, each parent before its children. */
 function withDescendants(
   list: ShoppingList,
   roots: readonly ListItem[],
@@ -40,7 +40,7 @@ function withDescendants(
     .flatMap((item) => [item, ...withDescendants(list, childItems(list.items, item.id), isWanted)]);
 }
 
-/** What a copy takes along; dates, places, pictures and ticks stay with the original. */
+/** The fields that a copy keeps. Dates, places, photos and ticks are left out. */
 function copiedFields(item: ListItem): NewItem {
   const { name, qty = "", price = null, notes, showNotesInList, color, rating } = item;
   return {
@@ -72,12 +72,12 @@ export function copyListTo(
   return { ...change, count: items.length };
 }
 
-/** Everything but what names the record on this device and on the server. */
+/** All fields except the server id and the removal mark. */
 function allFields({ serverId: _, removedAt: __, ...fields }: ListItem): NewItem {
   return fields;
 }
 
-/** A moved item takes everything along: all its fields, and all that stands under it. */
+/** Unlike a copy, a move keeps all of an item's fields and all its sub-items. */
 export function moveListTo(
   state: AppState,
   fromId: string,
@@ -94,7 +94,7 @@ export function moveListTo(
   const roots = childItems(source.items).filter((item) => !onlyUnchecked || !item.checked);
   if (!roots.length) return { state, count: 0 };
   const items = withDescendants(source, roots);
-  // What was removed a moment ago stays behind in the history, or it would vanish with its parent.
+  // Sub-items in their undo window go to the source's history, or they would be lost.
   const movedIds = new Set(items.map(({ id }) => id));
   const hidden = source.items.filter((row) => row.removedAt && movedIds.has(row.parentId ?? ""));
   const rootIds = roots.map(({ id }) => id);
@@ -110,7 +110,7 @@ export function moveListTo(
   return { ...change, count: items.length };
 }
 
-/** Puts a removed item back, with everything under it, as new items at the end of its level. */
+/** Re-adds a removed item and its sub-items as new items at the end of its level. */
 export function restoreRemovedItem(
   state: AppState,
   listId: string,

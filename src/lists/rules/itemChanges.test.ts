@@ -14,7 +14,7 @@ const undo = () => appStore.get(toastAtom)?.action?.onClick();
 const cake = (...parts: string[]) => listOf("l", ["Dort", parts]);
 
 describe("adding items", () => {
-  it("puts them at the end of their level and opens the parents above them", () => {
+  it("appends them to their level and unticks their ancestors", () => {
     startWith([listOf("l", ["Oslava*", ["Dort*", ["vejce*"]]])]);
     addItem("l", { name: "mouka", parentId: "Dort" });
     expect(namesOf("l")).toEqual(["Oslava", ["Dort", ["vejce*", "mouka"]]]);
@@ -25,7 +25,7 @@ describe("adding items", () => {
     ]);
   });
 
-  it("uses the top level when the parent has gone meanwhile", () => {
+  it("uses the top level when the parent is gone", () => {
     startWith([cake("vejce")]);
     removeItem("l", "Dort", { undoable: false });
     expect(addItem("l", { name: "mouka", parentId: "Dort" })).toMatchObject({ ok: true });
@@ -62,8 +62,8 @@ describe("adding items", () => {
   });
 });
 
-describe("a tap on an item", () => {
-  it("ticks what stands under it, and the parents when all is done", () => {
+describe("toggling an item", () => {
+  it("ticks its descendants, and its ancestors when all their children are ticked", () => {
     startWith([listOf("l", ["Oslava", ["Dort", ["vejce", "mouka*"], "svíčky*"]])]);
     expect(toggleItem("l", "Dort")).toEqual({ ok: true, checkChanged: true });
     expect(namesOf("l")).toEqual(["Oslava*", ["Dort*", ["vejce*", "mouka*"], "svíčky*"]]);
@@ -71,7 +71,7 @@ describe("a tap on an item", () => {
     expect(namesOf("l")).toEqual(["Oslava", ["Dort", ["vejce*", "mouka"], "svíčky*"]]);
   });
 
-  it("passes the stages first, also in a locked list", () => {
+  it("steps through the stages first, also in a locked list", () => {
     const checkStages = ["V košíku", "U pokladny"].map((name) => ({ id: name, name, icon: "" }));
     startWith([listOf("l", ["mléko"], { locked: true })], { prefs: { checkStages } });
     const taps = [1, 2, 3, 4].map(() => {
@@ -89,7 +89,7 @@ describe("a tap on an item", () => {
     expect(namesOf("l")).toEqual(["mléko*"]);
   });
 
-  it("follows a stage to its new name and out of it", () => {
+  it("follows a stage when it is renamed or removed", () => {
     const checkStages = [{ id: "s", name: "V košíku", icon: "🛒" }];
     startWith([listOf("l", ["mléko", "chléb"])], { prefs: { checkStages } });
     toggleItem("l", "mléko");
@@ -101,7 +101,7 @@ describe("a tap on an item", () => {
   });
 });
 
-it("keeps the place of a category that an item leaves", () => {
+it("keeps the position of a category that an item leaves", () => {
   startWith([listOf("l", ["maso", "jablka"])]);
   updateItem("l", "maso", { category: "maso" });
   updateItem("l", "jablka", { category: "ovoce" });
@@ -119,7 +119,7 @@ describe("removing an item", () => {
     vi.useRealTimers();
   });
 
-  it("can be taken back until its toast has faded, without a word to the server", () => {
+  it("can be undone until its toast has faded, and then queues nothing", () => {
     startWith([cake("vejce*", "mouka")]);
     removeItem("l", "mouka");
     expect(namesOf("l")).toEqual(["Dort*", ["vejce*"]]);
@@ -131,7 +131,7 @@ describe("removing an item", () => {
     expect(queued()).toEqual([]);
   });
 
-  it("tells the server afterwards, with the parents' ticks of that moment", () => {
+  it("queues the delete afterwards, with the parents' current ticks", () => {
     startWith([cake("vejce*", "mouka")]);
     removeItem("l", "mouka");
     vi.advanceTimersByTime(rowUndoMs);
@@ -148,7 +148,7 @@ describe("removing an item", () => {
     expect(namesOf("l")).toEqual(["Dort", ["vejce"]]);
   });
 
-  it("corrects a parent's tick that the server heard of before it was taken back", () => {
+  it("resends a parent's tick that was synced before the undo", () => {
     startWith([cake("vejce", "mouka")]);
     removeItem("l", "mouka");
     toggleItem("l", "vejce");
@@ -157,7 +157,7 @@ describe("removing an item", () => {
     expect(queued()).toContainEqual(expect.stringMatching(/^update item Dort {"isChecked":false/));
   });
 
-  it("is finished by another page, but only when its time is surely over", () => {
+  it("is committed by another page, but only after the undo window", () => {
     vi.setSystemTime(100_000);
     const { items, ...list } = cake("vejce*", "mouka");
     const hidden = items.map((row) => (row.id === "mouka" ? { ...row, removedAt: 99_000 } : row));
@@ -170,7 +170,7 @@ describe("removing an item", () => {
     stop();
   });
 
-  it("comes back from the history with its ticks, as new items", () => {
+  it("is restored from the history with its ticks, as new items", () => {
     startWith([listOf("l", ["Dort*", ["vejce*", "mouka*"], "chléb"])]);
     removeItem("l", "Dort", { undoable: false });
     const entry = state().lists[0]?.removedItems?.[0];

@@ -9,7 +9,7 @@ import { editableList, inSequence, listOutsideTrash, type Refusal } from "./chan
 import { cascadeRowCheck } from "./parentChecks";
 import { patchItems } from "./serverChanges";
 
-/** Ticks, places in the tree and removals have operations of their own, which keep the tree right. */
+/** Ticking, re-parenting and removing have their own operations, which keep the tree consistent. */
 export type ItemChange = Omit<ItemPatch, "id" | "parentId" | "checked" | "removedAt">;
 
 export function updateItem(
@@ -37,7 +37,7 @@ export function updateItem(
   };
 }
 
-/** Files an item under another category; without one, under the rest. */
+/** Sets an item's category; null means "Ostatní". */
 export function updateItemCategory(
   state: AppState,
   listId: string,
@@ -50,8 +50,8 @@ export function updateItemCategory(
 }
 
 /**
- * One tap: an open item goes to its next stage, or is ticked when it has passed them all. What stands
- * under a ticked item is ticked with it. Items of a locked list can be ticked, too.
+ * Moves an open item to its next stage, or ticks it after the last one; unticks a ticked one. The
+ * tick cascades through the tree. Also allowed in a locked list.
  */
 export function toggleItem(
   state: AppState,
@@ -81,7 +81,7 @@ export function toggleItem(
   };
 }
 
-/** Moves the items of one stage to its new name and icon, or back to the start when it is gone. */
+/** Updates the items in a stage to its new name and icon, or clears their stage when it is null. */
 export function retagItemStages(
   state: AppState,
   oldName: string,

@@ -8,7 +8,7 @@ import { type CategoryGroup, type CategoryMap, sortCategoryGroups, sortItems } f
 
 type Sourced = Pick<ShoppingList, "source">;
 
-/** The items of one level as they are shown. The explorer's list keeps the order of its route. */
+/** One level's items in display order. The explorer's list keeps the order of its route. */
 export function orderedItems(
   items: readonly ListItem[],
   filter: ItemFilter,
@@ -24,7 +24,7 @@ export function orderedItems(
 
 type LevelOwner = CategoryLevel & Sourced & Pick<ShoppingList, "showCategories">;
 
-/** The items of one level in their category sections; null when the level shows none. */
+/** Groups one level's items by category. Null when the level isn't grouped. */
 export function groupItemsByCategory(
   owner: LevelOwner | null | undefined,
   items: readonly ListItem[],
@@ -43,7 +43,7 @@ export function groupItemsByCategory(
   return sortCategoryGroups(filled, prefs.categorySort, categories);
 }
 
-/** The whole top level as it stands on the screen, section after section. */
+/** The top-level items in display order, section after section. */
 export function topItemsAsShown(
   list: ShoppingList,
   prefs: Prefs,

@@ -18,7 +18,7 @@ const {
 } = listOperations;
 const state = () => appStore.get(appStateAtom);
 
-it("makes a list with the defaults of a new one", () => {
+it("creates a list with the defaults", () => {
   startWith([]);
   const added = listOperations.addList({ name: "Víkend" });
   expect(added).toEqual({ ok: true, id: state().lists[0]?.id });
@@ -26,7 +26,7 @@ it("makes a list with the defaults of a new one", () => {
   expect(queued()).toEqual(["create list Víkend"]);
 });
 
-it("tells the server which list is active, if it knows the list", () => {
+it("syncs the active list if it has a server id", () => {
   startWith([listOf("a", []), listOf("new", [], { serverId: null })]);
   setActive("a");
   setActive("new");
@@ -38,7 +38,7 @@ it("tells the server which list is active, if it knows the list", () => {
 describe("the order of lists", () => {
   const orders = (): ShoppingList["order"][] => state().lists.map(({ order }) => order);
 
-  it("changes only where a list moves", () => {
+  it("changes only for lists that move", () => {
     startWith([listOf("a", [], { order: 0 }), listOf("b", [], { order: 1 })]);
     reorderLists(["a", "b"]);
     expect(queued()).toEqual([]);
@@ -57,7 +57,7 @@ describe("the order of lists", () => {
   });
 });
 
-it("moves an own list to the trash and leaves one of another user", () => {
+it("moves an own list to the trash and leaves one shared by another user", () => {
   startWith([listOf("own", []), listOf("shared", [], { sharedBy: "Petr" })]);
   removeList("own");
   removeList("shared");
@@ -75,17 +75,17 @@ it("changes nothing in a locked list until it is unlocked", () => {
   expect(queued()).toEqual(['update list l {"isLocked":false,"name":"Víkend"}']);
 });
 
-describe("taking items to another list", () => {
+describe("copying and moving items between lists", () => {
   const party = () => listOf("from", ["Dort", ["mouka*", "vejce"], "svíčky*", ["zápalky*"]]);
 
-  it("copies what is wanted, open", () => {
+  it("copies the chosen items unticked", () => {
     startWith([party(), listOf("to", ["chléb"])]);
     expect(copyListTo("from", "to", { onlyUnchecked: true })).toEqual({ ok: true, count: 2 });
     expect(namesOf("to")).toEqual(["chléb", "Dort", ["vejce"]]);
     expect(namesOf("from")).toHaveLength(4);
   });
 
-  it("moves open items with all that belongs to them", () => {
+  it("moves open items with all their fields and sub-items", () => {
     const source = party();
     const [cake, ...others] = source.items;
     if (!cake) throw new Error("no cake");
@@ -99,7 +99,7 @@ describe("taking items to another list", () => {
     expect(queued().at(-1)).toBe("delete item Dort");
   });
 
-  it("leaves in the history what was being removed from the moved items", () => {
+  it("puts pending removals under moved items into the history", () => {
     startWith([party(), listOf("to", [])]);
     listOperations.removeItem("from", "vejce");
     moveListTo("from", "to");
@@ -129,13 +129,13 @@ describe("taking items to another list", () => {
   });
 });
 
-describe("finishing a list", () => {
+describe("archiving a list", () => {
   beforeEach(() => {
     vi.useFakeTimers({ now: new Date("2026-12-26T12:00:00"), toFake: ["Date"] });
     return () => vi.useRealTimers();
   });
 
-  it("puts it into the history and what it cost into the month of that day", () => {
+  it("adds it to the history and its cost to the current month", () => {
     const { items, ...list } = listOf("l", ["mléko*", "chléb*"], {
       createdAt: "2026-12-26T10:00:00Z",
     });
@@ -169,7 +169,7 @@ describe("finishing a list", () => {
     expect(queued()).toEqual(["delete list l"]);
   });
 
-  it("deletes its pictures, except those that another list shows", async () => {
+  it("deletes its photos, except those that another list uses", async () => {
     const photos = ["own", "shared", "thrown"];
     await Promise.all(photos.map((id) => putPhoto(id, id)));
     startWith([listOf("l", [], { photos }), listOf("other", [], { photos: [{ id: "shared" }] })], {

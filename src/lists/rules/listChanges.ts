@@ -11,7 +11,7 @@ import { editableList, type ListChange, listOutsideTrash, type Refusal } from ".
 import { listUpdateOps } from "./serverChanges";
 
 export function setActive(state: AppState, listId: string): StateChange | Refusal {
-  // A list in the trash is passed over without a word.
+  // Not `listOutsideTrash`: a trashed list is ignored without a toast.
   const list = state.lists.find(({ id }) => id === listId);
   if (!list && listId !== basketId) return "missing";
   if (state.activeListId === listId) return { state };
@@ -45,7 +45,7 @@ export function updateList(
   return typeof list === "string" ? list : changeList(state, list, patch);
 }
 
-/** A locked list can be unlocked, and grouped in another way. */
+/** The changes that a locked list allows: unlocking and grouping. */
 export function updateLockedList(
   state: AppState,
   listId: string,
@@ -55,13 +55,13 @@ export function updateLockedList(
   return typeof list === "string" ? list : changeList(state, list, patch);
 }
 
-/** Takes a list off the device. One that another user shares is only left, not deleted for all. */
+/** Removes a list from the device. One shared by another user is only left, not deleted for all. */
 export function leaveList(state: AppState, list: ShoppingList): StateChange {
   const removal = removeRecord(state, "list", list.id);
   return list.sharedBy ? { ...removal, ops: recordOp("delete", "listShare", list) } : removal;
 }
 
-/** An own list goes to the trash; of one that another user shares nothing stays. */
+/** Moves an own list to the trash. One shared by another user is dropped with its photos. */
 export function removeList(state: AppState, listId: string, now: Date): ListChange | Refusal {
   const list = editableList(state, listId);
   if (typeof list === "string") return list;
@@ -107,7 +107,7 @@ export function reorderLists(state: AppState, listIds: readonly string[]): State
   };
 }
 
-/** A new favourite moves to the top when the lists were put in order by hand. */
+/** A new favourite moves to the top when the lists are ordered manually. */
 export function toggleListFavorite(state: AppState, listId: string): StateChange | Refusal {
   const list = state.lists.find(({ id }) => id === listId);
   if (!list) return "missing";

@@ -38,13 +38,13 @@ describe("moving an item", () => {
     expect(namesOf("l")).toEqual(after);
   });
 
-  it("to its own place tells the server nothing", () => {
+  it("to its own position queues nothing", () => {
     moveItem("l", "mrkev", { beforeId: "sýr" });
     moveItem("l", "mrkev", { beforeId: "mrkev" });
     expect(queued()).toEqual([]);
   });
 
-  it("keeps the section that it leaves, and rows that are being removed", () => {
+  it("keeps the section that it leaves, and rows in their undo window", () => {
     removeItem("l", "chléb");
     moveItem("l", "mrkev", { category: "mlecne" });
     expect(list().categoryOrder).toEqual(["zelenina", "mlecne", "ostatni"]);
@@ -57,7 +57,7 @@ describe("moving an item", () => {
   });
 });
 
-it("takes over the order of the screen, each level for itself", () => {
+it("stores the displayed order of each level", () => {
   startWith([listOf("l", ["a", ["a1", "a2"], "b"])]);
   reorderItemsAsShown("l", [{ ids: ["b", "a"] }, { parentId: "a", ids: ["a2", "a1"] }], {
     itemId: "b",
@@ -70,7 +70,7 @@ it("takes over the order of the screen, each level for itself", () => {
 });
 
 describe("a category section", () => {
-  it("shows empty until it is dismissed", () => {
+  it("stays visible while empty until it is dismissed", () => {
     addEmptyCategory("l", "maso");
     addEmptyCategory("l", "mlecne");
     expect(list().emptyCategories).toEqual(["maso"]);
@@ -82,7 +82,7 @@ describe("a category section", () => {
     expect(queued()).toEqual([]);
   });
 
-  it("hands its items to the rest, or takes them along into the history", () => {
+  it('moves its items to "Ostatní", or deletes them into the history', () => {
     dismissCategory("l", "zelenina", null, "move");
     expect(queued()).toEqual(['update item mrkev {"category":"ostatni"}']);
     dismissCategory("l", "mlecne", null, "delete");
@@ -92,7 +92,7 @@ describe("a category section", () => {
   });
 });
 
-describe("the order on the screen", () => {
+describe("the display order", () => {
   const item = (name: string, price: number | null = null, checked = false): ListItem => ({
     id: name,
     name,
@@ -112,7 +112,7 @@ describe("the order on the screen", () => {
     expect(orderedItems(goods, "all", { source: "explorer" }, prefsDefaults)).toBe(goods);
   });
 
-  it("has the sections in the order of the level, by name or by size", () => {
+  it("sorts sections by stored order, name or size", () => {
     const map = {
       mlecne: { key: "mlecne", name: "Mléčné" },
       ostatni: { key: "ostatni", name: "Ostatní" },

@@ -13,7 +13,7 @@ import { type Place, placeRow } from "../rows/placeRow";
 import { editableList, type Refusal } from "./change";
 import { patchItems } from "./serverChanges";
 
-/** Puts an item into another place of its level, and into another category when one is named. */
+/** Moves an item within its level, and to another category when one is given. */
 export function moveItem(
   state: AppState,
   listId: string,
@@ -43,7 +43,7 @@ export function moveItem(
   };
 }
 
-/** The rows of a level in their new sequence, in the places that the level holds in the array. */
+/** Writes a level's new sequence into the array slots that its items already occupy. */
 function inSlots(items: readonly ListItem[], sequence: readonly ListItem[]): ListItem[] {
   const ids = new Set(sequence.map(({ id }) => id));
   const byId = new Map(items.map((item) => [item.id, item]));
@@ -54,7 +54,7 @@ function inSlots(items: readonly ListItem[], sequence: readonly ListItem[]): Lis
   });
 }
 
-/** The items of one level, by id, in the order of the screen. */
+/** The ids of one level in display order. */
 export interface ShownLevel {
   parentId?: string | null;
   ids: readonly string[];
@@ -63,11 +63,11 @@ export interface ShownLevel {
 interface ShownMove {
   itemId: string;
   category?: string | null;
-  /** The sections in the order of the screen. */
+  /** The sections in display order. */
   categoryKeys?: readonly string[] | null;
 }
 
-/** Makes the order of the screen the user's own order, whatever it was sorted by. */
+/** Stores the displayed order as the manual order. */
 export function reorderItemsAsShown(
   state: AppState,
   listId: string,

@@ -20,12 +20,12 @@ import { makeTrashEntry } from "./removedEntries";
 import { afterBasketCreate, itemUpdateOps } from "./serverChanges";
 
 interface Hidden extends StateChange {
-  /** The item and everything that stood under it. */
+  /** The item and its descendants. */
   goneIds: ReadonlySet<string>;
   name: string;
 }
 
-/** Takes an item out of sight while its removal can be undone. The server learns nothing yet. */
+/** Hides an item for its undo window. Queues nothing yet. */
 export function hideItem(
   state: AppState,
   listId: string,
@@ -48,15 +48,15 @@ export function hideItem(
 }
 
 /**
- * Brings hidden items back. The server has to hear of the parents' ticks only if it may have heard
- * of them while the items were hidden.
+ * Undoes `hideItem`. `syncParents` resends the ancestors' ticks, which is needed only if they may
+ * have been synced while the items were hidden.
  */
 export function showItems(
   state: AppState,
   listId: string,
   itemId: string,
   goneIds: ReadonlySet<string>,
-  tellParents: boolean,
+  syncParents: boolean,
 ): StateChange | Refusal {
   const list = listOutsideTrash(state, listId);
   if (typeof list === "string") return list;
@@ -67,11 +67,11 @@ export function showItems(
   const items = withChecks(shown, checks);
   return {
     state: replaceList(state, { ...list, items }),
-    ops: tellParents ? afterBasketCreate(list, checkOps(items, checks.keys())) : [],
+    ops: syncParents ? afterBasketCreate(list, checkOps(items, checks.keys())) : [],
   };
 }
 
-/** Removes live items of one level at once, without a way back but the history. */
+/** Removes live siblings at once, without undo. */
 export function removeItemsNow(
   state: AppState,
   listId: string,
@@ -86,8 +86,8 @@ export function removeItemsNow(
 }
 
 /**
- * Removes items of one level for good, each with everything under it, whether they were hidden
- * before or not. Without a history their pictures go, too.
+ * Removes siblings and their descendants for good, hidden or not. With `history` off, their photos
+ * are deleted too.
  */
 export function dropItems(
   state: AppState,
@@ -119,7 +119,10 @@ export function dropItems(
     }),
     ops: afterBasketCreate(list, [
       ...roots.flatMap((root) => recordOp("delete", "item", root)),
-      ...checkOps(items, new Set([...checks.keys(), ...untoldParents(list.items, gone, parentId)])),
+      ...checkOps(
+        items,
+        new Set([...checks.keys(), ...unsyncedParents(list.items, gone, parentId)]),
+      ),
     ]),
     photos: history
       ? undefined
@@ -130,8 +133,8 @@ export function dropItems(
   };
 }
 
-/** Parents whose ticks changed when the items were hidden, which the server has not heard. */
-function untoldParents(
+/** Ancestors whose tick changed when the items were hidden and hasn't been synced yet. */
+function unsyncedParents(
   items: readonly ListItem[],
   gone: ReadonlySet<ListItem>,
   parentId: string | null | undefined,
@@ -148,7 +151,7 @@ function checkOps(items: readonly ListItem[], ids: Iterable<string>): SyncOp[] {
   });
 }
 
-/** Drops items that were hidden before the given time; the page that hid them is gone. */
+/** Commits removals from before the given time, left behind by a closed page. */
 export function dropLeftovers(state: AppState, hiddenBefore: number, now: number): StateChange {
   const steps = allListsWithBasket(state).flatMap((list) =>
     leftoverRoots(itemTree, list.items, hiddenBefore).map(

@@ -3,12 +3,12 @@ import type { ListItem, RemovedEntry } from "../../state/types";
 
 interface Removal {
   id: string;
-  /** The removed item first, then all that stood under it. */
+  /** The removed item first, then its descendants. */
   items: readonly ListItem[];
   at: number;
 }
 
-/** One removal for a list's history. */
+/** Builds an entry of a list's removed-items history. */
 export function makeTrashEntry({ id, items, at }: Removal): RemovedEntry {
   return {
     id,

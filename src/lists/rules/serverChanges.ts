@@ -11,7 +11,7 @@ import {
 import { recordOp } from "../../sync/recordOps";
 import { makeSyncOp, type SyncOp } from "../../sync/syncOp";
 
-/** The main basket has no copy on the server until something in it changes. */
+/** Prepends the main basket's create op: it gets its server copy with its first change. */
 export function afterBasketCreate(list: ShoppingList, ops: SyncOp[]): SyncOp[] {
   if (!ops.length || !isMainBasket(list) || serverIdOf(list)) return ops;
   const payload = newListPayload({ ...list, source: basketSource });
@@ -26,7 +26,7 @@ export function itemUpdateOps(item: ListItem, patch: ItemPatch): SyncOp[] {
   return recordOp("update", "item", item, itemPayload(patch));
 }
 
-/** Changes some items of a list, by id, and tells the server of each. */
+/** Applies patches to items by id, with an update op for each. */
 export function patchItems(
   list: ShoppingList,
   patches: ReadonlyMap<string, ItemPatch>,

@@ -9,7 +9,7 @@ import type { useTrash } from "./useTrash";
 
 type Trash = ReturnType<typeof useTrash>;
 
-/** A deleted record of any kind, as one table shows them all. */
+/** A deleted list, recipe or place as a row of the trash table. */
 export interface TrashRow {
   id: string;
   kind: "list" | "recipe" | "place";
@@ -18,9 +18,9 @@ export interface TrashRow {
   deletedAt?: string;
   icon: ReactNode;
   note?: string;
-  /** What is lost with it for good. */
+  /** The text of the purge confirmation. */
   loss: string;
-  /** "obnoven" and "smazán nadobro", or the same for a place. */
+  /** Toast endings, which depend on grammatical gender: "obnoven", "smazán nadobro". */
   restored: string;
   purged: string;
   restore: () => void;

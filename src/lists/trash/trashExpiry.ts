@@ -1,5 +1,5 @@
 export const trashRetentionDays = 30;
-/** With fewer days left an entry stands out. */
+/** An entry with fewer days left is highlighted. */
 export const urgentDays = 7;
 const dayMs = 86_400_000;
 
@@ -7,7 +7,7 @@ export interface Trashed {
   deletedAt?: string | null;
 }
 
-/** When an entry leaves the trash; null when it never does, for want of a readable date. */
+/** When an entry expires. Null without a valid date: it then never does. */
 export function trashExpiryOf({ deletedAt }: Trashed): number | null {
   const deleted = Date.parse(deletedAt ?? "");
   return Number.isNaN(deleted) ? null : deleted + trashRetentionDays * dayMs;

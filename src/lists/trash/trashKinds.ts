@@ -10,7 +10,7 @@ export interface TrashEntry extends Trashed {
   serverId?: ServerId;
 }
 
-/** One of the three trashes: where its records come from and how the server knows it. */
+/** One of the three trashes: its branches of the state and its sync entities. */
 export interface TrashKind<Row extends TrashEntry> {
   live: (state: AppState) => Row[];
   trashed: (state: AppState) => Row[];
@@ -19,11 +19,13 @@ export interface TrashKind<Row extends TrashEntry> {
   restoreEntity: EntityName;
   purgeEntity: EntityName;
   trashEntity: SingletonEntity;
-  /** The creates of a restored record that the server lacks. Lists get theirs from the next merge. */
+  /**
+   * Create ops for a restored record that the server lacks. Lists get theirs from the next merge.
+   */
   upload?: (state: AppState, record: Row, queue: readonly SyncOp[]) => SyncOp[];
   photos?: {
     idsOf: (record: Row) => string[];
-    /** How the log names what their clean-up failed for. */
+    /** Wording of the warning that is logged when the photo cleanup fails. */
     purged: string;
     emptied: string;
     expired: string;

@@ -28,7 +28,7 @@ it.each([
   expect(trashDaysLeft({ deletedAt })).toBe(days);
 });
 
-it("lets entries and their pictures go after thirty days", async () => {
+it("expires entries and their photos after thirty days", async () => {
   await putPhoto("p", "data");
   const old = listOf("old", [], { deletedAt: ago(31), photos: ["p"] });
   startWith([], { trash: [old, listOf("undated", [], { deletedAt: "?" })] });
@@ -79,8 +79,8 @@ it("restores a place that never was in the trash, once", () => {
   expect(state().mapPlaces).toEqual([place]);
 });
 
-describe("deleting for good", () => {
-  it("tells the server of a list that it knows", () => {
+describe("purging", () => {
+  it("queues a purge for a synced list", () => {
     startWith([], { trash: [listOf("l", [])] });
     purgeFromTrash(listTrash, "l");
     emptyTrash(listTrash);
@@ -99,14 +99,14 @@ describe("deleting for good", () => {
     return id;
   }
 
-  it("forgets what was queued of a list that the server never got", () => {
+  it("drops the queued ops of a list that was never synced", () => {
     const id = deleteNewList();
     listOperations.removeList(id);
     purgeFromTrash(listTrash, id);
     expect(queued()).toEqual([]);
   });
 
-  it("deletes a list on the server, too, when its creation is on the way", () => {
+  it("queues a purge when the list's create is in flight", () => {
     const id = deleteNewList();
     const create = appStore.get(syncQueueAtom)[0]?.id ?? "";
     markOpInFlight(create);

@@ -15,7 +15,7 @@ import {
 
 const currentState = () => appStore.get(appStateAtom);
 
-/** Brings a record back. The fallback stands in for one that never went through the trash. */
+/** Restores a record. The fallback is for one that never went through the trash. */
 export function restoreFromTrash<Row extends TrashEntry>(
   kind: TrashKind<Row>,
   id: string,
@@ -55,7 +55,7 @@ function uploadOps<Row extends TrashEntry>(
   return kind.upload(currentState(), record, readQueue());
 }
 
-/** Deletes one record for good. Of one that the server never got, it doesn't hear any more. */
+/** Deletes a record for good. If it was never synced, its queued ops are dropped instead. */
 export function purgeFromTrash<Row extends TrashEntry>(kind: TrashKind<Row>, id: string): void {
   const entry = kind.trashed(currentState()).find((row) => row.id === id);
   if (!entry) return;
@@ -90,10 +90,10 @@ function dropExpired<Row extends TrashEntry>(kind: TrashKind<Row>): void {
   if (expired.length) drop(kind, expired, "expired");
 }
 
-/** Lets entries go after their thirty days, now and whenever a trash changes. */
+/** Removes expired entries, now and whenever a trash changes. */
 export function expireTrash(): () => void {
   let seen: unknown[] = [];
-  const look = () => {
+  const check = () => {
     const { trash, recipeTrash: recipes, mapPlaceTrash: places } = currentState();
     const trashes = [trash, recipes, places];
     if (trashes.every((entries, position) => entries === seen[position])) return;
@@ -102,6 +102,6 @@ export function expireTrash(): () => void {
     dropExpired(recipeTrash);
     dropExpired(mapPlaceTrash);
   };
-  look();
-  return onStateChange(look);
+  check();
+  return onStateChange(check);
 }

@@ -34,7 +34,7 @@ const operations = {
   emptyMapPlaceTrash: () => emptyTrash(mapPlaceTrash),
 };
 
-/** Deleted lists, recipes and places, newest first, until they are restored or gone for good. */
+/** Deleted lists, recipes and places, newest first, with their operations. */
 export function useTrash() {
   return {
     trash: useAtomValue(listTrashAtom),

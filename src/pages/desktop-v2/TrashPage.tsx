@@ -23,20 +23,20 @@ import "./TrashPage.css";
 export default function TrashPage() {
   const trash = useTrash();
   const rows = allTrash(trash, useAtomValue(mapSymbolsAtom));
-  const [doomed, setDoomed] = useState<TrashRow | "all" | null>(null);
+  const [toPurge, setToPurge] = useState<TrashRow | "all" | null>(null);
 
-  const keep = () => setDoomed(null);
+  const closeDialog = () => setToPurge(null);
   const confirm = () => {
-    if (doomed === "all") {
+    if (toPurge === "all") {
       trash.emptyTrash();
       trash.emptyRecipeTrash();
       trash.emptyMapPlaceTrash();
       showToast("Koš vysypán");
-    } else if (doomed) {
-      doomed.purge();
-      showToast(`„${doomed.name}“ ${doomed.purged}`);
+    } else if (toPurge) {
+      toPurge.purge();
+      showToast(`„${toPurge.name}“ ${toPurge.purged}`);
     }
-    keep();
+    closeDialog();
   };
 
   return (
@@ -44,7 +44,7 @@ export default function TrashPage() {
       <PageToolbar
         right={
           rows.length > 0 && (
-            <ToolbarButton icon={<Trash />} onClick={() => setDoomed("all")}>
+            <ToolbarButton icon={<Trash />} onClick={() => setToPurge("all")}>
               Vysypat koš
             </ToolbarButton>
           )
@@ -78,24 +78,24 @@ export default function TrashPage() {
                 <DeletedRecord
                   key={`${row.kind}-${row.id}`}
                   row={row}
-                  onPurge={() => setDoomed(row)}
+                  onPurge={() => setToPurge(row)}
                 />
               ))}
             </div>
           </>
         )}
       </div>
-      <Modal open={doomed !== null} onClose={keep} confirming>
-        {doomed && (
+      <Modal open={toPurge !== null} onClose={closeDialog} confirming>
+        {toPurge && (
           <ConfirmDialog
-            title={doomed === "all" ? "Vysypat koš?" : `Smazat „${doomed.name}“ nadobro?`}
+            title={toPurge === "all" ? "Vysypat koš?" : `Smazat „${toPurge.name}“ nadobro?`}
             text={
-              doomed === "all"
+              toPurge === "all"
                 ? "Košíky, recepty a místa v koši se smažou nadobro i s položkami a fotkami. Vrátit to nepůjde."
-                : doomed.loss
+                : toPurge.loss
             }
-            confirmLabel={doomed === "all" ? "Vysypat koš" : "Smazat nadobro"}
-            onCancel={keep}
+            confirmLabel={toPurge === "all" ? "Vysypat koš" : "Smazat nadobro"}
+            onCancel={closeDialog}
             onConfirm={confirm}
           />
         )}

@@ -1,7 +1,7 @@
 import { Page } from "framework7-react";
 import { ListIcon } from "../../lists/parts/ListIcon";
+import { confirmEmptying, confirmPurge } from "../../lists/trash/trashDialogs";
 import { trashDaysLeft, trashRetentionDays, urgentDays } from "../../lists/trash/trashExpiry";
-import { confirmEmptying, confirmPurge } from "../../lists/trash/trashQuestions";
 import { trashWhenText } from "../../lists/trash/trashWhenText";
 import { useTrash } from "../../lists/trash/useTrash";
 import { EmptyState } from "../../shell/controls/EmptyState";

@@ -12,7 +12,7 @@ import { newClientId } from "../../state/ids";
 import { showToast } from "../../state/toast";
 import { useSettings } from "../../state/useSettings";
 
-/** Shows one more category in a list, or among the sub-items of one item. */
+/** Adds an empty category section to a list or to an item's sub-items. */
 export default function CartCategoryPickPage({ f7route }: { f7route: Router.Route }) {
   const { listId = "" } = f7route.query;
   const parentId = f7route.query.parentId || null;
@@ -26,7 +26,7 @@ export default function CartCategoryPickPage({ f7route }: { f7route: Router.Rout
   const present = list ? sectionsOfLevel(list, parentId, prefs) : [];
   const offered = categories.filter(({ key }) => !present.includes(key));
 
-  /** False when the list refused, which it has then said itself. */
+  /** False when refused; the guard has already shown its toast. */
   const show = (key: string, name: string) => {
     if (!addEmptyCategory(listId, key, parentId).ok) return false;
     showToast(`Kategorie „${name}“ přidána`);

@@ -7,7 +7,7 @@ import FavoritesPage from "./FavoritesPage";
 it.each([
   [false, ["Mrkev"], '„Mrkev" přidáno ✓'],
   [true, [], "Košík je zamčený"],
-])("adds to the active list, which is locked: %s", (locked, names, text) => {
+])("adds a suggestion to the active list (locked: %s)", (locked, names, text) => {
   vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   startWith([listOf("l", [], { locked })]);
   const page = document.createElement("div");

@@ -9,11 +9,11 @@ import { showToast } from "../../state/toast";
 const folderEmojiPresets = ["📁", "🏠", "🎁", "💼", "🎉", "🌿", "🐾", "🧒"];
 const newFolderEmoji = "📁";
 
-/** Without an id, for a new folder. */
+/** Edits the folder with the given id, or creates one. */
 export default function FolderPage({ id }: { id?: string }) {
   const { folders, addFolder, updateFolder } = useFolders();
   const edited = folders.find((folder) => folder.id === id);
-  // Only what the user has touched; the rest follows the folder.
+  // Only the user's edits; untouched fields follow the stored folder.
   const [typedName, setTypedName] = useState<string>();
   const [pickedEmoji, setPickedEmoji] = useState<string>();
   const [picking, setPicking] = useState(false);

@@ -3,7 +3,7 @@ import { Page } from "framework7-react";
 import { useState } from "react";
 import { mapSymbolCategoryTable } from "../../catalogue/symbolCategories";
 import { ItemEditor } from "../../lists/editor/ItemEditor";
-import { newItemFromAddress } from "../../lists/editor/newItemFromAddress";
+import { newItemFromUrl } from "../../lists/editor/newItemFromUrl";
 import { type ItemEditorState, useItemEditor } from "../../lists/editor/useItemEditor";
 import { useList } from "../../lists/useLists";
 import { SubHeader } from "../../shell/navigation/SubHeader";
@@ -14,14 +14,14 @@ import { appStore, mapSymbolsAtom } from "../../state/appState";
 import { itemById } from "../../state/listModel/itemTree";
 
 interface ItemDetailPageProps {
-  /** The list. */
+  /** The list's id. */
   id: string;
-  /** The item to change, or the one that a new item is to stand under. */
+  /** The item to edit, or the parent of a new sub-item. */
   itemId?: string;
   f7route: Router.Route;
 }
 
-/** An item, or a new one, in a sheet or on a page: which of them, the address says. */
+/** The item editor. The route decides between creating and editing, and between sheet and page. */
 export default function ItemDetailPage({ id, itemId, f7route }: ItemDetailPageProps) {
   const isNew = /\/add\/?$/.test(f7route.path);
   const isPage = /\/detail\/?$/.test(f7route.path);
@@ -43,9 +43,9 @@ export default function ItemDetailPage({ id, itemId, f7route }: ItemDetailPagePr
   return <EditorSheet {...frame} pinKey={[id, itemId, isNew].join()} />;
 }
 
-function startOfNewItem(address: string) {
+function startOfNewItem(url: string) {
   const symbols = mapSymbolCategoryTable(appStore.get(mapSymbolsAtom));
-  return newItemFromAddress(address, (code) => code in symbols);
+  return newItemFromUrl(url, (code) => code in symbols);
 }
 
 interface FrameProps {
@@ -54,8 +54,9 @@ interface FrameProps {
   title: string;
 }
 
-/** Photos are moved by the same gesture; fields may be pulled, or a sheet full of them would stand still. */
-const notPulled = ".item-photo, .item-photos, .item-photo-add, .item-photo-del, .item-photo-remove";
+/** Only photos, which have their own drag, block dragging the sheet. Fields cover most of it. */
+const noDragSelector =
+  ".item-photo, .item-photos, .item-photo-add, .item-photo-del, .item-photo-remove";
 
 function EditorSheet({ editor, readOnly, title, pinKey }: FrameProps & { pinKey: string }) {
   const { canClose, saveAndLeave, saveLabel, isBusy } = editor;
@@ -67,7 +68,7 @@ function EditorSheet({ editor, readOnly, title, pinKey }: FrameProps & { pinKey:
       pull={{
         closeDistance: Math.max(160, Math.round(height * 0.25)),
         flickMinDistance: Math.max(110, Math.round(height * 0.14)),
-        noDragSelectorOnly: notPulled,
+        noDragSelectorOnly: noDragSelector,
       }}
     >
       {({ close }) => (

@@ -55,7 +55,7 @@ export default function ListActivityPage({ id }: { id: string }) {
 
 const nothing: ListActivity[] = [];
 
-/** Nothing comes back while the server is asked. A list that only this device knows has no log. */
+/** Undefined while loading. A list that isn't on the server has an empty log. */
 function useListActivity(serverId: ServerId): ListActivity[] | undefined {
   const [answer, setAnswer] = useState<{ serverId: ServerId; activity: ListActivity[] }>();
   useEffect(() => {

@@ -12,7 +12,7 @@ import {
 } from "lucide-react";
 import { useRef } from "react";
 import { ListPublishRow } from "../../community/publish/ListPublishRow";
-import { deleteListAsking } from "../../lists/home/listQuestions";
+import { confirmAndDeleteList } from "../../lists/home/listDialogs";
 import { namedItems, useCategorizeList } from "../../lists/menu/useCategorizeList";
 import { useClearDone } from "../../lists/menu/useClearDone";
 import { useListClipboard } from "../../lists/menu/useListClipboard";
@@ -34,11 +34,11 @@ import { useSettings } from "../../state/useSettings";
 
 export default function ListMenuPage({ id }: { id: string }) {
   const list = useList(id);
-  // A question of the menu keeps it open underneath.
+  // The menu must not close under its own confirm dialog.
   const asking = useRef(false);
-  const ask = async (question: Parameters<typeof askToConfirm>[0]) => {
+  const ask = async (dialog: Parameters<typeof askToConfirm>[0]) => {
     asking.current = true;
-    const confirmed = await askToConfirm(question);
+    const confirmed = await askToConfirm(dialog);
     asking.current = false;
     return confirmed;
   };
@@ -203,7 +203,7 @@ function RemoveButton({ list, close }: { list: ShoppingList; close: () => void }
   const { home } = useNavigation();
   const remove = async () => {
     close();
-    if (await deleteListAsking(list, "košík")) home();
+    if (await confirmAndDeleteList(list, "košík")) home();
   };
   return (
     <button type="button" className="btn btn--danger btn--wide menu-danger" onClick={remove}>

@@ -5,7 +5,7 @@ import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { showCategoriesFor } from "../../state/prefs";
 import { useSettings } from "../../state/useSettings";
 
-/** How the items of all lists are sorted; the list only tells what shows there. */
+/** The sort order is global; the list only decides a hint. */
 export default function ListSortPage({ id }: { id: string }) {
   const list = useList(id);
   const { prefs, setPrefs } = useSettings();

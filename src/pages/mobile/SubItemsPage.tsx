@@ -25,7 +25,7 @@ export default function SubItemsPage({ id, itemId, f7route }: SubItemsPageProps)
   const list = useList(id);
   const parent = liveItemById(list?.items, itemId);
 
-  // The kit keeps the page while another one covers it.
+  // Framework7 keeps this page mounted while another one covers it.
   const isShown = useCurrentRoute()?.path === f7route.path;
   const isOff = isShown && !prefs.subItems;
   useEffect(() => {

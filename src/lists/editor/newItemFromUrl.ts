@@ -2,12 +2,12 @@ import { defaultMapSymbol } from "../../catalogue/mapSymbols";
 import { resolvePlaceSymbol } from "../../catalogue/placeSymbols";
 import type { ListItem } from "../../state/types";
 
-/** What the address of the editor says about the item that is to be added. */
-export function newItemFromAddress(
-  address: string,
+/** Initial values of a new item, from the query of the editor's URL. */
+export function newItemFromUrl(
+  url: string,
   isMapSymbol: (code: string) => boolean,
 ): Partial<ListItem> {
-  const query = new URLSearchParams(address.split("?")[1]);
+  const query = new URLSearchParams(url.split("?")[1]);
   const text = (key: string) => query.get(key) ?? "";
   const [lat, lng] = [text("lat"), text("lng")].map((value) =>
     value ? Number(value) : Number.NaN,

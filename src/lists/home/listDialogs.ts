@@ -10,10 +10,10 @@ import { folderButtons } from "../folderChoices";
 import { listOperations } from "../listOperations";
 import { publishedRemovalNote } from "../publishedRemovalNote";
 
-// What the home pages ask before they put lists and folders away.
+// Dialogs for deleting and filing lists and folders.
 
-/** True once the list is gone. Screens differ in what they call it. */
-export async function deleteListAsking(
+/** Resolves to true once the list is removed. `noun` is the screen's word for a list. */
+export async function confirmAndDeleteList(
   list: ShoppingList,
   noun: "seznam" | "košík" = "seznam",
 ): Promise<boolean> {
@@ -28,8 +28,9 @@ export async function deleteListAsking(
   }
   const note = publishedRemovalNote(list);
   const isEmpty = !liveItems(list.items).length;
-  const askless = appStore.get(prefsAtom).deleteEmptyNoConfirm && isEmpty && !sharedBy && !note;
-  const question = sharedBy
+  const skipsConfirm =
+    appStore.get(prefsAtom).deleteEmptyNoConfirm && isEmpty && !sharedBy && !note;
+  const dialog = sharedBy
     ? {
         title: "Skrýt sdílený seznam",
         text: `Seznam „${name}“ ti sdílí ${sharedBy}. Odebere se jen u tebe, ostatním zůstane.`,
@@ -40,11 +41,11 @@ export async function deleteListAsking(
         text: `Opravdu odstranit ${noun} „${name}“? Přesune se do koše, odkud ho můžeš vrátit.${note}`,
         confirm: "Odstranit",
       };
-  const confirmed = askless || (await askToConfirm({ ...question, deletes: true }));
+  const confirmed = skipsConfirm || (await askToConfirm({ ...dialog, deletes: true }));
   return confirmed && listOperations.removeList(list.id).ok;
 }
 
-export async function deleteDoneAsking(done: readonly ShoppingList[]): Promise<void> {
+export async function confirmAndDeleteDone(done: readonly ShoppingList[]): Promise<void> {
   const unlocked = done.filter(({ locked }) => !locked);
   const kept = done.length - unlocked.length;
   if (!unlocked.length) {
@@ -76,7 +77,7 @@ export function confirmFolderRemoval({ name }: Folder): Promise<boolean> {
   });
 }
 
-/** Offers the folders that a list can go to. */
+/** Asks which folder to move a list to. */
 export function chooseFolder(list: ShoppingList, folders: readonly Folder[]): void {
   f7.dialog
     .create({

@@ -1,8 +1,7 @@
 import { expect, it } from "vitest";
-import { newItemFromAddress } from "./newItemFromAddress";
+import { newItemFromUrl } from "./newItemFromUrl";
 
-const read = (query: string) =>
-  newItemFromAddress(`/list/a/add${query}`, (code) => code === "bakery");
+const read = (query: string) => newItemFromUrl(`/list/a/add${query}`, (code) => code === "bakery");
 const place = { name: "", addr: "", lat: 50.1, lng: 14 };
 
 it.each([

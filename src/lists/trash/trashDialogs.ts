@@ -1,7 +1,7 @@
 import { askToConfirm } from "../../shell/askToConfirm";
 import type { ShoppingList } from "../../state/types";
 
-// What the phone and the classic desktop ask before something is gone for good.
+// Confirm dialogs of the trash on the phone and the classic desktop.
 
 export function confirmPurge({ name }: ShoppingList): Promise<boolean> {
   return askToConfirm({
