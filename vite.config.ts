@@ -2,10 +2,11 @@ import { fileURLToPath } from "node:url";
 import react from "@vitejs/plugin-react";
 import { defineConfig, loadEnv } from "vite";
 import { VitePWA } from "vite-plugin-pwa";
+import { chunkGroups } from "./build/chunkGroups.ts";
 import { localServer } from "./build/localServer.ts";
 import { pageScript } from "./build/pageScript.ts";
 import { pictures } from "./build/pictures.ts";
-import { preloadHomePage } from "./build/preloadHomePage.ts";
+import { preloadStartChunks } from "./build/preloadStartChunks.ts";
 import { webManifest } from "./build/webManifest.ts";
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
@@ -14,7 +15,7 @@ export default defineConfig(({ mode }) => ({
   plugins: [
     react(),
     pageScript(at("src/pageScript.ts")),
-    preloadHomePage(),
+    preloadStartChunks(),
     pictures(),
     VitePWA({
       strategies: "injectManifest",
@@ -37,8 +38,11 @@ export default defineConfig(({ mode }) => ({
     target: "es2022",
     // The entry chunk holds React, Framework7 and the home page; `npm run bench` watches its size.
     chunkSizeWarningLimit: 800,
-    // The page table also lists the home page, which main.tsx imports statically on purpose.
-    rolldownOptions: { checks: { ineffectiveDynamicImport: false } },
+    rolldownOptions: {
+      // The page table also lists the home page, which main.tsx imports statically on purpose.
+      checks: { ineffectiveDynamicImport: false },
+      output: { codeSplitting: { groups: chunkGroups } },
+    },
   },
   // The address is the issuer of the tokens, which is never "localhost".
   server: { host: "127.0.0.1", port: 5173 },

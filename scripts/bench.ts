@@ -108,7 +108,7 @@ async function measureStart(
   await visit(firstVisit, floor.url);
   await firstVisit.evaluate((text) => localStorage.setItem("kvelo_v1", text), tree);
   await firstVisit.close();
-  await measure(`Start to the first content, ${name}`, `${aim} times the floor`, {
+  await measure(`Start to the first content, unthrottled, ${name}`, `${aim} times the floor`, {
     app: () => startToContent(device, server.url),
     floor: () => startToContent(device, floor.url),
   });

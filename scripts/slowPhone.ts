@@ -9,10 +9,11 @@ export async function openOnSlowPhone(
   context: BrowserContext,
   url: string,
   at?: string,
+  rate = slowdown,
 ): Promise<Page> {
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
-  await session.send("Emulation.setCPUThrottlingRate", { rate: slowdown });
+  await session.send("Emulation.setCPUThrottlingRate", { rate });
   await page.addInitScript(() => {
     new MutationObserver((_changes, observer) => {
       const covered = document.querySelector("#boot-loader, .splash");
@@ -40,9 +41,9 @@ export async function openOnSlowPhone(
   return page;
 }
 
-/** Milliseconds from the start of a page load to its first content. */
+/** Milliseconds from navigation to the first content, without CPU throttling. */
 export async function startToContent(context: BrowserContext, url: string): Promise<number> {
-  const page = await openOnSlowPhone(context, url);
+  const page = await openOnSlowPhone(context, url, "/", 1);
   const time = await page.evaluate(() => performance.getEntriesByName("content")[0]?.startTime);
   await page.close();
   return time ?? Number.NaN;

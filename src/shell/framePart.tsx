@@ -22,7 +22,6 @@ export function framePart<Props extends object = object>(
   let loaded: FramePartModule<Props> | undefined;
   let loading: Promise<void> | undefined;
 
-  // biome-ignore lint/correctness/noComponentHookFactories: called once, at module level, like lazy()
   return function FramePart({ placeholder, ...props }: Props & { placeholder?: ReactNode }) {
     const [module, setModule] = useState(loaded);
     loading ??= loadOrReload(load, name)
