@@ -1,5 +1,6 @@
 import AxeBuilder from "@axe-core/playwright";
 import type { Page } from "@playwright/test";
+import { openApp } from "../dev/openApp";
 import { guideFlagsSetTo } from "../src/tour/guideFlags";
 import { expect, test } from "./app";
 import { fingerOn } from "./finger";
@@ -47,7 +48,7 @@ test("a newcomer goes through the tour by key, swipe and dot, and only once", as
   await expect(button(page, "Přidat položku")).toBeVisible();
 });
 
-test("the tour waits for the data notice and the policy, and survives a lost scene", async ({
+test("the tour waits for the data notice and the policy, and survives a scene that fails to load", async ({
   app,
   page,
 }) => {
@@ -81,10 +82,7 @@ test("the guide button replays the tour from its start, and Back closes it", asy
   await expect(slide(page)).toContainText("Vítej v Zelvio");
 });
 
-test("tips advance by swipe and by themselves, but not under the keyboard", async ({
-  app,
-  page,
-}) => {
+test("tips advance by swipe and by themselves, but not while focused", async ({ app, page }) => {
   await page.clock.install();
   await app.open();
   await page.getByRole("heading", { name: "Průvodce" }).scrollIntoViewIfNeeded();
@@ -111,6 +109,24 @@ test("tips advance by swipe and by themselves, but not under the keyboard", asyn
   await title.blur();
   await page.clock.runFor(15_000);
   await expect(title).not.toHaveText(first);
+});
+
+test("the busy edge moves, but stands still with reduced motion", async ({ page, server }) => {
+  server.fault("/api/", { hold: true });
+  await openApp(page, server, { as: "jana" });
+  const isMoving = () =>
+    page
+      .locator(".busy-edge")
+      .evaluate((edge) =>
+        edge
+          .getAnimations({ subtree: true })
+          .some(
+            (animation) => animation instanceof CSSAnimation && animation.playState === "running",
+          ),
+      );
+  await expect.poll(isMoving).toBe(true);
+  await page.emulateMedia({ reducedMotion: "reduce" });
+  expect(await isMoving()).toBe(false);
 });
 
 test("help shows one answer at a time", async ({ app, page }) => {

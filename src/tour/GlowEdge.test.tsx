@@ -18,29 +18,18 @@ afterEach(() => {
 
 const render = (loading: boolean) => act(() => root.render(<GlowEdge loading={loading} />));
 const wait = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
-const angles = () =>
-  [...container.querySelectorAll<HTMLElement>(".edge-glow-layer")].map((layer) =>
-    Number.parseFloat(layer.style.getPropertyValue("--pointer-deg")),
-  );
+const streak = () => container.querySelector(".edge-glow-streak");
 
-it("turns while loading, restarts at its start angles and leaves nothing running", () => {
+it("restarts the arcs in each busy period and leaves nothing behind after the fade-out", () => {
   render(true);
-  wait(768);
-  expect(angles()[0]).toBeCloseTo(90, -1);
-
+  const first = streak();
   render(false);
+  expect(streak()).toBe(first);
   render(true);
-  expect(angles()).toEqual([0, 180]);
+  expect(streak()).not.toBe(first);
 
   render(false);
   wait(500);
   expect(container.innerHTML).toBe("");
   expect(vi.getTimerCount()).toBe(0);
-});
-
-it("stands still with reduced motion", () => {
-  vi.stubGlobal("matchMedia", () => ({ matches: true }));
-  render(true);
-  wait(1000);
-  expect(angles()).toEqual([0, 180]);
 });

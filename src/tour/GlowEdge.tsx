@@ -20,6 +20,7 @@ interface GlowEdgeProps {
 export function GlowEdge({ loading = false, className = "" }: GlowEdgeProps) {
   /** Null once the edge has faded out. */
   const [pulse, setPulse] = useState<"single" | "double" | null>(null);
+  const [period, setPeriod] = useState(0);
 
   useEffect(() => {
     if (!loading) {
@@ -29,6 +30,7 @@ export function GlowEdge({ loading = false, className = "" }: GlowEdgeProps) {
     }
     const pick = () => setPulse(Math.random() < doublePulseChance ? "double" : "single");
     pick();
+    setPeriod((last) => last + 1);
     const timer = setInterval(pick, pulseMs);
     return () => clearInterval(timer);
   }, [loading]);
@@ -40,7 +42,7 @@ export function GlowEdge({ loading = false, className = "" }: GlowEdgeProps) {
       aria-hidden="true"
     >
       {glowLayers.map((layer) => (
-        <GlowLayer key={layer.startAngle} {...layer} isActive={loading} />
+        <GlowLayer key={layer.startAngle} {...layer} period={period} />
       ))}
     </div>
   );
