@@ -3,8 +3,10 @@ import type { Page } from "@playwright/test";
 interface MicrophoneOptions {
   /** 0 is silent, 0.007 quiet. */
   gain?: number;
-  /** "ask" keeps the permission question open until `allow`. */
+  /** "ask" keeps the permission prompt open until `allow`. */
   permission?: "granted" | "denied" | "ask";
+  /** The code with which the speech recognizer fails when it starts. */
+  recognizerError?: string;
 }
 
 declare global {
@@ -35,7 +37,7 @@ export async function fakeMicrophone(page: Page, options: MicrophoneOptions = {}
   };
 }
 
-function install({ gain = 0.3, permission = "granted" }: MicrophoneOptions): void {
+function install({ gain = 0.3, permission = "granted", recognizerError }: MicrophoneOptions): void {
   // Init scripts also run on about:blank, which has no media devices.
   if (!navigator.mediaDevices) return;
   const microphone: Window["microphone"] = { tracks: [], allow() {} };
@@ -59,8 +61,10 @@ function install({ gain = 0.3, permission = "granted" }: MicrophoneOptions): voi
 
   class Recognizer {
     onresult?: (event: object) => void;
+    onerror?: (event: object) => void;
     onend?: () => void;
     start() {
+      if (recognizerError) setTimeout(() => this.onerror?.({ error: recognizerError }));
       microphone.say = (transcript) => this.onresult?.({ results: [[{ transcript }]] });
     }
     stop() {

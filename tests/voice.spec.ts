@@ -68,7 +68,7 @@ test.describe("recording for the server", () => {
     expect(server.requests("ParseCartItems")).toEqual([]);
   });
 
-  test("push-to-talk released during the permission question leaves the microphone off", async ({
+  test("push-to-talk released during the permission prompt leaves the microphone off", async ({
     app,
     page,
   }) => {
@@ -231,6 +231,13 @@ test.describe("the voice page", () => {
     await button(page, "Přidat všechny do Nákup").click();
     await expect(page.getByText("Košík je zamčený")).toBeVisible();
     await expect(page.getByText("Nalezeno 1 položek")).toBeVisible();
+  });
+
+  test("explains a refused microphone", async ({ app, page }) => {
+    await fakeMicrophone(page, { permission: "denied", recognizerError: "not-allowed" });
+    await app.open({ at: "/voice", state: streaming });
+    await expect(page.getByText(/not-allowed — mikrofon je zakázaný/)).toBeVisible();
+    await expect(page.getByRole("heading", { level: 1 })).toHaveText("Chyba");
   });
 
   test("closing discards the recording, also on the server", async ({ app, page, server }) => {

@@ -26,10 +26,21 @@ export function emptyDictationText(issue: AudioIssue | null): string {
     : "Z diktátu jsem nic nevyčetl — zkus to prosím znovu.";
 }
 
-/** What a running recording shows. `whileStreaming` stands in for the words that come later. */
+/** A browser's recognizer reports bare codes, which tell a user nothing. */
+const recognizerErrorHints = new Map([
+  ["not-allowed", "mikrofon je zakázaný, povol ho v nastavení prohlížeče."],
+  ["service-not-allowed", "rozpoznávání řeči je v prohlížeči vypnuté."],
+  ["audio-capture", "mikrofon se nepodařilo spustit."],
+  ["network", "rozpoznávání řeči v prohlížeči potřebuje připojení."],
+]);
+
+const recognizerErrorText = (error: string) =>
+  `⚠️ ${[error, recognizerErrorHints.get(error)].filter(Boolean).join(" — ")}`;
+
+/** The text of a running recording. `whileStreaming` is shown while the server transcribes. */
 export function recordingText(intake: VoiceIntake, whileStreaming: string): string {
   if (intake.transcript) return intake.transcript;
-  if (intake.error) return `⚠️ ${intake.error}`;
+  if (intake.error) return recognizerErrorText(intake.error);
   if (!intake.micLive) return "Zapínám mikrofon… ještě nemluv";
   return intake.liveText ? "Naslouchám… začni mluvit" : whileStreaming;
 }

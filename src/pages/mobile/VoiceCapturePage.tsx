@@ -37,7 +37,7 @@ export default function VoiceCapturePage({ f7route }: { f7route: Router.Route })
 
 function statusOf({ intake, reading, progress }: Capture): string {
   if (progress) return `${progress.label ?? "Zpracovávám"} · ${progress.pct} %`;
-  if (reading?.kind === "error") return "Chyba";
+  if (reading?.kind === "error" || intake.failed) return "Chyba";
   return intake.recording ? "Naslouchám" : "Hotovo";
 }
 
@@ -61,7 +61,7 @@ function CommandReply({ reply, onAgain }: { reply: string; onAgain: () => void }
 
 function Recording({ intake, reading, progress, start, stopAndRead }: Capture) {
   const { recording } = intake;
-  const isHearing = recording && (!intake.error || intake.transcript !== "");
+  const isHearing = recording && !intake.failed;
   const text = progress
     ? intake.transcript || `${progress.label ?? "Zpracovávám přepis"} · ${progress.pct} %`
     : recording && recordingText(intake, "Nahrávám… přepis se udělá po dokončení");
@@ -73,7 +73,11 @@ function Recording({ intake, reading, progress, start, stopAndRead }: Capture) {
         </VoiceOrb>
         <div className="voice-stage__text" aria-live="polite" aria-busy={progress !== null}>
           {reading?.kind === "error" && <p className="voice-stage__error">{reading.text}</p>}
-          {text && <Transcript text={text} />}
+          {intake.failed ? (
+            <p className="voice-stage__error">{text}</p>
+          ) : (
+            text && <Transcript text={text} />
+          )}
           {progress && (
             <div
               className="voice-stage__progress"

@@ -19,10 +19,10 @@ export function VoiceTip({ intake, showsStatus }: VoiceTipProps) {
   return (
     <div className="voice-live" aria-live="polite">
       {intake.recording ? (
-        <div className="voice-tip is-recording">
+        <div className={`voice-tip is-recording ${intake.failed ? "is-error" : ""}`}>
           <Transcript text={recordingText(intake, "Nahrávám… přepis bude po dokončení")} />
           <div className="voice-tip__foot">
-            <LevelBars />
+            {!intake.failed && <LevelBars />}
             <ElapsedTime />
             {showsStatus && <span className="voice-tip__status">{status}</span>}
           </div>

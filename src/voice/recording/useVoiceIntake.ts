@@ -99,7 +99,9 @@ export function useVoiceIntake() {
     recording: phase !== "idle",
     transcript,
     error,
-    /** The user's words are going to show while they speak. */
+    /** The recognizer has reported an error and heard nothing. */
+    failed: phase === "recognizing" && error !== null && !transcript,
+    /** A live transcript is to be expected. */
     liveText: phase === "recognizing" && !error,
     micLive: phase === "recognizing" || phase === "streaming",
     streams: phase === "starting" || phase === "streaming",
