@@ -7,6 +7,7 @@ import { useOverlayBackClose } from "../../shell/sheets/useOverlayBackClose";
 import { avatarPhotoEditAtom } from "../../state/interfaceAtoms";
 import { showToast } from "../../state/toast";
 import { useSettings } from "../../state/useSettings";
+import { cssFilter } from "./colorFilters";
 import { filterChain, noEdits, photoCropViewSize, photoFilters, renderAvatar } from "./photoEdits";
 import "./photoOverlays.css";
 
@@ -36,12 +37,14 @@ function Editor({ src, close }: { src: string; close: () => void }) {
   const { prefs } = useSettings();
   const { impact } = useHaptics();
   const [edits, setEdits] = useState(noEdits);
-  const picture = useRef<HTMLImageElement>(null);
-  /** The pointer's position minus the picture's offset, at the start of a drag. */
+  const image = useRef<HTMLImageElement>(null);
+  /** The pointer's position minus the photo's offset, at the start of a drag. */
   const grip = useRef({ x: 0, y: 0 });
   useOverlayBackClose(close);
 
-  const startDrag = ({ currentTarget, pointerId, clientX, clientY }: PointerEvent) => {
+  const startDrag = ({ currentTarget, pointerId, isPrimary, clientX, clientY }: PointerEvent) => {
+    // With two fingers captured, the photo would jump between them.
+    if (!isPrimary) return;
     currentTarget.setPointerCapture(pointerId);
     grip.current = { x: clientX - edits.dx, y: clientY - edits.dy };
   };
@@ -54,8 +57,8 @@ function Editor({ src, close }: { src: string; close: () => void }) {
     impact();
   };
   const save = () => {
-    if (!picture.current?.naturalWidth) return;
-    setAvatar({ kind: "photo", dataUrl: renderAvatar(picture.current, edits) });
+    if (!image.current?.naturalWidth) return;
+    setAvatar({ kind: "photo", dataUrl: renderAvatar(image.current, edits) });
     showToast(
       prefs.localPhotosOnly
         ? "Fotka uložena — uvidíš ji jen v tomto zařízení"
@@ -83,13 +86,13 @@ function Editor({ src, close }: { src: string; close: () => void }) {
         onPointerMove={drag}
       >
         <img
-          ref={picture}
+          ref={image}
           src={src}
           alt="Náhled fotky"
           draggable={false}
           style={{
             transform: `translate(${edits.dx}px, ${edits.dy}px) scale(${edits.zoom})`,
-            filter: filterChain(edits),
+            filter: cssFilter(filterChain(edits)),
           }}
         />
         <p>Posuň pro úpravu rámu</p>
@@ -103,7 +106,7 @@ function Editor({ src, close }: { src: string; close: () => void }) {
             onClick={() => applyTap({ ...edits, filter: id })}
           >
             <span>
-              <img src={src} alt="" style={{ filter: steps }} />
+              <img src={src} alt="" style={{ filter: cssFilter(steps) }} />
             </span>
             {name}
           </button>
