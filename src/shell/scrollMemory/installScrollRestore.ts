@@ -18,7 +18,8 @@ export function installScrollRestore(): () => void {
   f7ready((app) => {
     if (stopped) return;
     const listeners = [
-      ["pageInit", enter],
+      // Not "pageInit": the router also mounts the previous page, hidden, long before it shows.
+      ["pageBeforeIn", enter],
       ["pageAfterIn", enter],
       ["pageBeforeOut", leave],
       ["pageBeforeRemove", leave],

@@ -11,7 +11,7 @@ it.each([
   Object.defineProperty(content, "scrollHeight", { get: () => content.children.length * 1000 });
   const onEnd = vi.fn();
 
-  restoreScroll(page, 800, onEnd);
+  restoreScroll(page, { offset: 800 }, onEnd);
   expect(content.scrollTop).toBe(0);
   if (isTouched) dispatchEvent(new Event("pointerdown"));
   content.append(document.createElement("ul"));

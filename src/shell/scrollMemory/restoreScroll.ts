@@ -1,5 +1,14 @@
-/** How long after a restore the page may still move by itself. */
+import { resolveScrollAnchor, type ScrollAnchor } from "./scrollAnchor";
+
+/** How long after a restore the layout may still shift. */
 const restoreSettleMs = 80;
+/** How long to wait for the anchored row to be rendered. */
+const anchorWaitMs = 1000;
+
+export interface ScrollPosition {
+  offset: number;
+  anchor?: ScrollAnchor;
+}
 
 /**
  * What scrolls in a page: the board of a calendar, else the page's whole content. A board marked
@@ -20,7 +29,11 @@ export function canScrollTo({ scrollHeight, clientHeight }: Element, offset: num
  * Scrolls a page to where it was as soon as its content is tall enough, unless the user touches
  * anything before. Gives the function that ends the attempt.
  */
-export function restoreScroll(page: Element, offset: number, onEnd: () => void): () => void {
+export function restoreScroll(
+  page: Element,
+  { offset, anchor = [] }: ScrollPosition,
+  onEnd: () => void,
+): () => void {
   const touched = new AbortController();
   let settled: ReturnType<typeof setTimeout> | undefined;
 
@@ -28,9 +41,18 @@ export function restoreScroll(page: Element, offset: number, onEnd: () => void):
     const container = scrollContainer(page);
     if (!container) return;
     for (const element of [container, ...container.children]) sizes.observe(element);
-    if (!canScrollTo(container, offset)) return;
+    const path = resolveScrollAnchor(container, anchor);
+    const isTallEnough = canScrollTo(container, offset);
+    if (!isTallEnough && path.length === 0) return;
     container.scrollTop = offset;
-    settled ??= setTimeout(end, restoreSettleMs);
+    const edge = container.getBoundingClientRect().top;
+    for (const { element, top } of path) {
+      container.scrollTop += element.getBoundingClientRect().top - edge - top;
+    }
+    const isComplete = path.length === anchor.length;
+    clearTimeout(settled);
+    if (isComplete || isTallEnough)
+      settled = setTimeout(end, isComplete ? restoreSettleMs : anchorWaitMs);
   };
   const end = () => {
     if (touched.signal.aborted) return;

@@ -1,7 +1,8 @@
-import { canScrollTo, restoreScroll, scrollContainer } from "./restoreScroll";
+import { canScrollTo, restoreScroll, type ScrollPosition, scrollContainer } from "./restoreScroll";
+import { findScrollAnchor } from "./scrollAnchor";
 
 /** How far each page was scrolled when it was last seen, by its path. */
-const offsets = new Map<string, number>();
+const positions = new Map<string, ScrollPosition>();
 
 /** Pages that can be asked to start at the top, so that one of their rows can be shown. */
 const revealingPages = {
@@ -17,12 +18,12 @@ const freshPages = new Set<RevealingPage>();
 /** These pages start at the top, also the one that is just being left. */
 export function markScrollFresh(name: RevealingPage): void {
   freshPages.add(name);
-  for (const path of [...offsets.keys()]) if (revealingPages[name].test(path)) offsets.delete(path);
+  for (const path of [...positions.keys()])
+    if (revealingPages[name].test(path)) positions.delete(path);
 }
 
 interface Visit {
   path: string;
-  save(): void;
   forget(): void;
   end(): void;
 }
@@ -36,15 +37,13 @@ export function enterPage(page: Element, path: string): void {
   for (const name of [...freshPages]) {
     if (!revealingPages[name].test(path)) continue;
     freshPages.delete(name);
-    offsets.delete(path);
+    positions.delete(path);
   }
   visits.set(page, startVisit(page, path));
 }
 
 export function leavePage(page: Element): void {
-  const visit = visits.get(page);
-  visit?.save();
-  visit?.end();
+  visits.get(page)?.end();
   visits.delete(page);
 }
 
@@ -56,18 +55,23 @@ export function forgetPageScroll(element: Element): void {
 
 function startVisit(page: Element, path: string): Visit {
   const left = new AbortController();
-  const stored = offsets.get(path);
+  const stored = positions.get(path);
   let endRestore: (() => void) | undefined;
 
-  const save = () => {
+  const save = ({ withAnchor = false } = {}) => {
     const container = scrollContainer(page);
     if (endRestore || !container) return;
     const offset = container.scrollTop;
-    if (offset > 0) offsets.set(path, offset);
+    if (offset > 0)
+      positions.set(path, { offset, anchor: withAnchor ? findScrollAnchor(container) : [] });
     // A page that is empty for a moment stands at its top as well.
-    else if (canScrollTo(container, offsets.get(path) ?? 0)) offsets.delete(path);
+    else if (canScrollTo(container, positions.get(path)?.offset ?? 0)) positions.delete(path);
   };
-  page.addEventListener("scroll", save, { capture: true, passive: true, signal: left.signal });
+  page.addEventListener("scroll", () => save(), {
+    capture: true,
+    passive: true,
+    signal: left.signal,
+  });
   if (stored) {
     endRestore = restoreScroll(page, stored, () => {
       endRestore = undefined;
@@ -75,12 +79,13 @@ function startVisit(page: Element, path: string): Visit {
   }
   return {
     path,
-    save,
     forget() {
       endRestore?.();
-      offsets.delete(path);
+      positions.delete(path);
     },
     end() {
+      // Too slow to measure on every scroll event.
+      save({ withAnchor: true });
       endRestore?.();
       left.abort();
     },
