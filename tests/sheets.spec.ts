@@ -164,6 +164,9 @@ test("an overlay over a sheet is closed before the sheet", async ({ app, page })
   for (const close of Object.values(ways)) {
     await press(page, "Kategorie: Domov");
     await expect(picker).toBeInViewport();
+    // No finger reaches the ✕ under the picker, but a late click on it must not close the sheet.
+    await unlocked(page);
+    await page.locator(".routed-sheet .sheet-popup-close").dispatchEvent("click");
     await close(page, picker);
     await expect(picker).toBeHidden();
     await expect(sheet).toBeInViewport();
@@ -342,4 +345,17 @@ test("the keyboard goes on in an open sheet, and where it was afterwards", async
   }
   await page.keyboard.press("Escape");
   await expect(opener).toBeFocused();
+});
+
+test("the keyboard and the mouse work at once after a touch drag", async ({ app, page }) => {
+  await app.open({ at: "/list/l-gril" });
+  const opener = page.getByRole("button", { name: "Menu seznamu" });
+  const menu = dialog(page, "Grilovačka u Nováků");
+  for (const open of [() => opener.press("Enter"), () => opener.click()]) {
+    await pullByFinger(page, page.getByRole("heading", { level: 1 }), 60);
+    await open();
+    await expect(menu).toBeVisible();
+    await page.keyboard.press("Escape");
+    await expect(menu).toBeHidden();
+  }
 });

@@ -46,6 +46,18 @@ addEventListener(
   { capture: true },
 );
 
+// After a touch drag Framework7 cancels the next click. Browsers send none for a drag, so that would
+// be the next Enter, mouse click or screen reader action. A dummy click uses the cancellation up.
+addEventListener(
+  "click",
+  (event) => {
+    const isTap =
+      event instanceof PointerEvent && event.detail > 0 && event.pointerType === "touch";
+    if (!isTap) f7?.emit("click", Object.assign(new Event("click"), { preventF7Router: true }));
+  },
+  { capture: true },
+);
+
 /** True from the router's own step back until the browser has answered it. */
 export const routerStepsBack = () => !KitHistory.allowChange;
 
