@@ -262,3 +262,8 @@ test("a notification opens its page from outside the screens", async ({ app, pag
   });
   await expectPage(page, "detail", list);
 });
+
+test("an unknown URL opens the home page", async ({ app, page }) => {
+  await app.open({ at: "/no/such/page" });
+  await expectPage(page, "home", "/");
+});

@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { pageUnderSheet } from "../routes/appRoutes";
+import { pageUnderSheet, routeKindOf } from "../routes/appRoutes";
 import { pathWithoutQuery } from "../routes/pathWithoutQuery";
 import { openPath } from "./openPath";
 
@@ -22,7 +22,9 @@ function takeAddress(givenPath: string) {
     history.replaceState(history.state, "", browserHistoryRoot + (path === "/" ? "" : `#!${path}`));
 
   const address = hash.startsWith("#!") ? hash.slice(2) : pathname;
-  const path = givenPath === "/" ? address : givenPath;
+  const requested = givenPath === "/" ? address : givenPath;
+  // A mistyped or truncated link would leave a blank screen without any navigation.
+  const path = routeKindOf(pathWithoutQuery(requested)) ? requested : "/";
   const isReload = history.state !== null;
   // The router would put a sheet over the first page, whatever page it belongs to.
   const page = pageUnderSheet(pathWithoutQuery(path));

@@ -110,13 +110,15 @@ export function appRoutes(routes: RouteBuilder): void {
 const fits = (path: string, pattern: string) =>
   new RegExp(`^${pattern.replaceAll(/:\w+/g, "[^/]+")}/?$`).test(path);
 
-const kindOf = (path: string) => routeTable().find(([, , pattern]) => fits(path, pattern))?.[0];
+/** Undefined for a path that no route matches. */
+export const routeKindOf = (path: string) =>
+  routeTable().find(([, , pattern]) => fits(path, pattern))?.[0];
 
 /** The nearest page above a sheet's path, to start with when the app is opened there. */
 export function pageUnderSheet(path: string): string | undefined {
-  if (kindOf(path) !== "sheet") return undefined;
+  if (routeKindOf(path) !== "sheet") return undefined;
   // The page of an item shows what stands under it; the item itself is on that of its list.
   let page = path.replace(/\/item\/[^/]+\/edit\/?$/, "");
-  while (kindOf(page) !== "page") page = page.slice(0, page.lastIndexOf("/")) || "/";
+  while (routeKindOf(page) !== "page") page = page.slice(0, page.lastIndexOf("/")) || "/";
   return page;
 }
