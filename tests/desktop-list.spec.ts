@@ -132,8 +132,7 @@ test("a guest ticks and adds, and signs in for the rest", async ({ app, page, se
   const milk = { id: "i", serverId: 1, name: "Mléko" };
   server.seed({ ...household, lists: [{ id: "l", serverId: 1, name: "Víkend", items: [milk] }] });
   const { token } = server.call("shopping-lists/GenerateShareLink", { shoppingListId: 1 });
-  server.fault("AcceptShare", { hold: true });
-  await app.open({ at: `/s/${token}`, layout: "desktop-v2", as: "petr" });
+  await app.open({ at: `/s/${token}`, layout: "desktop-v2", state: null });
   await expect(page.getByText("Košík sdílí Jana Nováková")).toBeVisible();
   await expect(row(page, "Zamknout košík")).toBeDisabled();
   await page.getByLabel("Rychlé přidání").fill(" Chléb ");

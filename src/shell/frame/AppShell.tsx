@@ -2,6 +2,7 @@ import { App, View } from "framework7-react";
 import { useAtomValue } from "jotai";
 import { type ReactNode, useEffect, useLayoutEffect } from "react";
 import { isSignedOutAtom } from "../../state/appState";
+import { celebrationAtom } from "../../state/desktopRequests";
 import { hasDictationPreviewAtom } from "../../state/dictationPreview";
 import { AppToast } from "./AppToast";
 import "./AppShell.css";
@@ -28,6 +29,11 @@ const DeskViewSwitch = framePart("DeskViewSwitch", () => import("./bars/DeskView
 const DeskFabDock = framePart("DeskFabDock", () => import("./bars/DeskFabDock"));
 const Sidebar = framePart("Sidebar", () => import("./sidebar/Sidebar"));
 const Overlays = framePart("Overlays", () => import("./overlays/Overlays"), AppToast);
+const GuestCelebration = onDemandPart(
+  "Celebration",
+  celebrationAtom,
+  () => import("./overlays/Celebration"),
+);
 const DictationPreviews = onDemandPart(
   "DictationPreviews",
   hasDictationPreviewAtom,
@@ -44,7 +50,7 @@ interface AppShellProps {
 
 /** The frame of every screen: global hooks, the kit's app with the main view, bars and overlays. */
 export function AppShell({ desktop, v2 }: AppShellProps) {
-  useGlobalHooks({ desktop, v2 });
+  useGlobalHooks(v2);
   const routes = useRoutes();
   const signedOut = useAtomValue(isSignedOutAtom);
   const address = useBrowserAddress(initialRouteUrl(signedOut));
@@ -105,6 +111,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
       ) : (
         <AppToast />
       )}
+      {v2 && signedOut && <GuestCelebration />}
       <Account />
       <AfterFirstPage>
         <Background />

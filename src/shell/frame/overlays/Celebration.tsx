@@ -11,7 +11,7 @@ import "./Celebration.css";
 const celebrationMs = 3200;
 
 /** Joy over something that is finished, above everything. It never stands in the way of a click. */
-export function Celebration() {
+export default function Celebration() {
   const [request, setRequest] = useAtom(celebrationAtom);
   useEffect(() => {
     if (!request) return;

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { framePart } from "../../framePart";
-import { Celebration } from "./Celebration";
+import Celebration from "./Celebration";
 import { CommandPalette } from "./CommandPalette";
 import { OverlayToast } from "./OverlayToast";
 import { installSmoothWheel } from "./smoothWheel";
