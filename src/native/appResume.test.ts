@@ -30,9 +30,13 @@ it("runs every callback once for returns that lie close together", async () => {
   becomeVisible();
   expect(refresh).toHaveBeenCalledTimes(2);
 
+  vi.setSystemTime(0);
+  becomeVisible();
+  expect(refresh, "after the clock was set back").toHaveBeenCalledTimes(3);
+
   stop();
   vi.advanceTimersByTime(2000);
   becomeVisible();
-  expect(refresh).toHaveBeenCalledTimes(2);
-  expect(broken).toHaveBeenCalledTimes(3);
+  expect(refresh).toHaveBeenCalledTimes(3);
+  expect(broken).toHaveBeenCalledTimes(4);
 });

@@ -30,7 +30,8 @@ function listen(): void {
 
 function resume(): void {
   const now = Date.now();
-  if (now - lastResumeAt < resumeMinGapMs) return;
+  // The clock may have been set back in the meantime.
+  if (Math.abs(now - lastResumeAt) < resumeMinGapMs) return;
   lastResumeAt = now;
   for (const callback of resumeCallbacks) {
     try {
