@@ -1,7 +1,7 @@
 import { Provider } from "jotai";
 import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
-import { expect, it } from "vitest";
+import { expect, it, vi } from "vitest";
 import { appStore } from "../../state/appState";
 import { searchOpenAtom } from "../../state/interfaceAtoms";
 import { useSearchShortcut } from "./useSearchShortcut";
@@ -26,6 +26,10 @@ it("opens the search, but leaves the keys to whoever is typing", () => {
     document.querySelector(selector)?.dispatchEvent(event);
     return appStore.get(searchOpenAtom);
   };
+  const onError = vi.fn();
+  addEventListener("error", onError);
+  dispatchEvent(new Event("keydown"));
+  expect(onError, "autofill's keydown has no key").not.toHaveBeenCalled();
   expect(press("input", { key: "k", ctrlKey: true })).toBe(false);
   expect(press("p", { key: "k", metaKey: true })).toBe(false);
   expect(press("div", { key: "k" })).toBe(false);

@@ -14,7 +14,8 @@ export function useSearchShortcut(enabled: boolean, v2: boolean): void {
     if (!enabled) return;
     const onKey = (event: KeyboardEvent) => {
       const { key, ctrlKey, metaKey, target, repeat } = event;
-      if (key.toLowerCase() !== "k" || !(ctrlKey || metaKey)) return;
+      // Modifiers first: autofill dispatches keydown events without a key.
+      if (!(ctrlKey || metaKey) || key.toLowerCase() !== "k") return;
       if (!v2 && isTyping(target)) return;
       event.preventDefault();
       if (!repeat) setOpen((open) => !open);

@@ -2,6 +2,8 @@ import { isLayerOpen } from "../../sheets/overlayStack";
 
 /** Keeps the app usable offline, and each page on the version that it was opened with. */
 export async function startServiceWorker(): Promise<void> {
+  // Missing on plain http and in some private windows.
+  if (!("serviceWorker" in navigator)) return;
   const { serviceWorker } = navigator;
   let served = serviceWorker.controller !== null;
   serviceWorker.addEventListener("controllerchange", () => {
