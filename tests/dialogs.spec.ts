@@ -69,3 +69,28 @@ test("Enter and Ctrl+Enter save only what can be saved", async ({ app, page }) =
     await expect(page.getByRole("main").getByRole("button", { name })).toBeVisible();
   }
 });
+
+test("while the submit button is disabled, Enter does nothing and Ctrl+Enter validates", async ({
+  app,
+  page,
+  server,
+}) => {
+  server.fault("GetPlaceBrief", { reply: {} });
+  await app.open({ layout: "desktop-v2", at: "/map" });
+  await page.getByTestId("map-place-list").getByRole("button", { name: /Doma/ }).first().click();
+  await page
+    .getByTestId("place-card")
+    .getByRole("button", { name: /Upravit/ })
+    .click();
+  const form = page.getByTestId("place-form");
+  const name = form.getByRole("textbox", { name: "Název" });
+  const message = page.getByText("Zadej název místa");
+  await name.fill("");
+  await expect(page.getByTestId("place-form-submit")).toBeDisabled();
+  await name.press("Enter");
+  // Not retried: a toast would go away by itself.
+  expect(await message.count()).toBe(0);
+  await name.press("Control+Enter");
+  await expect(message).toBeVisible();
+  await expect(form).toBeVisible();
+});
