@@ -83,9 +83,7 @@ function switchOf(views: Views, shownPart: { recipe: View; map: View }): Switch 
 /** The switch between the views; null where there is nothing to choose from. */
 export function useViewSwitch(views: Views | null): Switch | null {
   const shownPart = { recipe: useAtomValue(recipeTabAtom), map: useAtomValue(mapViewModeAtom) };
-  if (!views) return null;
-  const all = switchOf(views, shownPart);
-  return all.targets.length > 1 ? all : null;
+  return views && switchOf(views, shownPart);
 }
 
 export function ViewSwitch({ label, shown, targets }: Switch) {
