@@ -24,7 +24,7 @@ export function VoiceTip({ intake, showsStatus }: VoiceTipProps) {
           <div className="voice-tip__foot">
             {!intake.failed && <LevelBars />}
             <ElapsedTime />
-            {showsStatus && <span className="voice-tip__status">{status}</span>}
+            {showsStatus && !intake.failed && <span className="voice-tip__status">{status}</span>}
           </div>
         </div>
       ) : (
