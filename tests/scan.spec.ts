@@ -34,6 +34,25 @@ test("a photographed receipt becomes a list with prices", async ({ app, page, se
   expect(await sharp(sent).metadata()).toMatchObject({ format: "jpeg", height: 1600 });
 });
 
+test("a late scan does not close a form that was opened meanwhile", async ({
+  app,
+  page,
+  server,
+}) => {
+  server.switches.seen = ["Večerka", "Lepidlo 30 Kč"];
+  const answer = server.fault("ScanDocument", { hold: true });
+  await app.open({ at: "/scanner" });
+  await upload(page, pdf);
+  await page.evaluate(() =>
+    dispatchEvent(new CustomEvent("zelvio:navigate", { detail: { route: "recipeNew" } })),
+  );
+  await page.getByPlaceholder("Název receptu").fill("Lečo");
+  answer();
+  await expect(page.getByText("Nový košík · 1 položka z účtenky 📷")).toBeVisible();
+  await page.getByRole("button", { name: "Vytvořit" }).click();
+  await expect(page.getByRole("heading", { level: 1 })).toContainText("Lečo");
+});
+
 test("a scanned recipe is added to the open one", async ({ app, page, server }) => {
   server.switches.seen = ["2 vejce", "Mouka", "Postup", "Smíchej"];
   await app.open({ at: `/import?recipeId=${household.recipes[0]?.id}` });

@@ -3,9 +3,6 @@ import { builtInMapSymbols } from "../../catalogue/mapSymbols";
 import { currentCategories } from "../../catalogue/useCategories";
 import { resolveMapPlaces } from "../../map/resolveMapPlaces";
 import { recipeOperations } from "../../recipes/recipeOperations";
-import { mainRouter } from "../../shell/navigation/mainView";
-import { navigation } from "../../shell/navigation/useNavigation";
-import { isModalRoute } from "../../shell/routes/routeRecord";
 import { appStateAtom, appStore } from "../../state/appState";
 import type { ResolvedMapPlace } from "../../state/dictationPreview";
 import { showToast } from "../../state/toast";
@@ -14,6 +11,7 @@ import { DeadlineError, withDeadline } from "../../utils/deadline";
 import { foldSearchText } from "../../utils/foldSearchText";
 import { forSameAccount } from "../account";
 import { executeAppCommand } from "../commands/appVoiceCommand";
+import { openResult } from "../openResult";
 import { createDictationProgress, type ServerProgress } from "../progress";
 import { dictationOf, isEmptyDictation, type VoiceIntakeResult } from "../recording/useVoiceIntake";
 import {
@@ -88,11 +86,6 @@ export function isRecipeDictation(text: string): boolean {
   const word = /(?:^|\P{L})recept(?:y|u|em|ech)?(?!\p{L})/u;
   const phrase = /\b(?:zaloz|novy|to\s+je)\s+recept/;
   return [word, phrase].some((pattern) => pattern.test(foldSearchText(text)));
-}
-
-/** A result arrives on its own time, and opening a page would close an editor with unsaved changes. */
-function openResult(route: "detail" | "recipeDetail", id: string): void {
-  if (!isModalRoute(mainRouter()?.currentRoute)) navigation.navigate(route, { id });
 }
 
 function createDictationList(title: string): string | null {

@@ -1,7 +1,6 @@
 import { findCategory } from "../../catalogue/categoryNamed";
 import { currentCategories } from "../../catalogue/useCategories";
 import { recipeOperations } from "../../recipes/recipeOperations";
-import { navigation } from "../../shell/navigation/useNavigation";
 import { importSource } from "../../state/listConstants";
 import { otherCategory } from "../../state/listModel/categoryLevels";
 import { quantityText } from "../../state/listModel/quantity";
@@ -9,6 +8,7 @@ import { type ScanDocumentResult, scanDocument } from "../../sync/calls/dictatio
 import { forSameAccount } from "../account";
 import { parsedQtyText } from "../dictation/dishes";
 import { addActiveList, addAndCategorize, autoNameList } from "../dictation/newList";
+import { openResult } from "../openResult";
 import { countedItems, recipeCreatedText, recipeExtendedText } from "../voiceTexts";
 import type { ScanSource } from "./pickDocument";
 import { useDocumentReader } from "./useDocumentReader";
@@ -19,6 +19,7 @@ export type DocumentScanOutcome =
   | { kind: "recipe"; name: string }
   | { kind: "appended"; ingredients: number; steps: number };
 
+const scanSheet = "importList";
 const failedText = "Rozpoznání se nepovedlo. Zkus to znovu.";
 
 /** Turns a photographed or chosen receipt, list or recipe into records. */
@@ -54,7 +55,7 @@ function saveRecipe(
     if (!added.ingredients && !added.steps) return "Z dokumentu nebylo co do receptu přidat.";
     return { kind: "appended", ...added };
   }
-  navigation.navigate("recipeDetail", { id: recipeOperations.createFromParsed(recipe) });
+  openResult("recipeDetail", recipeOperations.createFromParsed(recipe), scanSheet);
   return { kind: "recipe", name: recipe.name || title };
 }
 
@@ -76,7 +77,7 @@ function saveList(
   }));
   if (!id || !addAndCategorize(id, rows).ok) return failedText;
   autoNameList(id, "useDocumentScan");
-  navigation.navigate("detail", { id });
+  openResult("detail", id, scanSheet);
   return { kind, count: rows.length };
 }
 
