@@ -3,7 +3,8 @@ import { mapSymbolEmoji, mapSymbolLabel } from "../../catalogue/mapSymbols";
 import { OverlaySheet } from "../../shell/sheets/OverlaySheet";
 import type { ResolvedMapPlace } from "../../state/dictationPreview";
 import type { MapSymbol } from "../../state/types";
-import { ReviewFoot, TickRow, toggled } from "./reviewParts";
+import { toggled } from "../../utils/toggled";
+import { ReviewFoot, TickRow } from "./reviewParts";
 
 interface PlacesPreviewSheetProps {
   places: ResolvedMapPlace[];

@@ -71,13 +71,6 @@ export function TickRow({ ticked, leftOut, onToggle, children }: TickRowProps) {
   );
 }
 
-/** The set with the key if it was missing, else without it. */
-export function toggled(keys: ReadonlySet<string>, key: string): ReadonlySet<string> {
-  const next = new Set(keys);
-  if (!next.delete(key)) next.add(key);
-  return next;
-}
-
 interface ReviewFootProps {
   confirm: string;
   disabled?: boolean;
