@@ -199,7 +199,7 @@ test.describe("on the phone", () => {
   });
 });
 
-test.describe("in the newer desktop design", () => {
+test.describe("in desktop-v2", () => {
   const open = opener("desktop-v2");
   const pencil = (page: Page, text: string) =>
     page
@@ -262,7 +262,7 @@ test.describe("in the newer desktop design", () => {
     await expect.poll(async () => (await storedRecipe(app))?.steps[3]?.text).toBe("Dusit hodinu");
   });
 
-  test("the dialog creates a recipe, keeps edits over its question, and deletes with undo", async ({
+  test("the dialog creates a recipe, keeps edits over a cancelled delete, and deletes with undo", async ({
     app,
     page,
   }) => {

@@ -61,7 +61,7 @@ test("a scanned recipe is added to the open one", async ({ app, page, server }) 
   await expect(page.getByText("Rozpoznat recept")).toBeHidden();
 });
 
-test("asks before a device-only document leaves, and words a refusal", async ({
+test("asks before a device-only document leaves, and explains a server refusal", async ({
   app,
   page,
   server,

@@ -12,7 +12,7 @@ import { Refusal } from "../refusal.ts";
 import { sessionAudio } from "./whisper.ts";
 
 /*
- * This server has no AI model. It reads Czech sentences by rules, and refuses speech and pictures
+ * This server has no AI model. It reads Czech sentences by rules, and refuses speech and images
  * rather than make something up.
  */
 

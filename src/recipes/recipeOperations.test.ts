@@ -152,7 +152,7 @@ describe("rows", () => {
 });
 
 describe("a parsed recipe", () => {
-  it("is read with distrust", () => {
+  it("tolerates malformed fields", () => {
     startWith([]);
     recipes.createFromParsed({
       name: "  ",

@@ -74,8 +74,8 @@ function refuse(text: string): Result<never> {
 }
 
 /**
- * What the user can do with recipes. Each operation works on the tree of that moment, writes it
- * once, and answers whether it was refused; the reason is already shown in a toast then.
+ * All writes to recipes. Each operation reads the current state, writes it once and returns whether
+ * it succeeded; a refusal has already shown its toast.
  */
 export const recipeOperations = {
   addRecipe: (fields: Partial<Recipe>) => create(addRecipe(currentState(), fields, new Date())),
@@ -128,14 +128,14 @@ export const recipeOperations = {
       const row = rows[index];
       if (row && categoryOf(row) === otherCategory) autoCategorize(listId, id, row.name);
     });
-    // After the caller's toast, which would cover theirs.
+    // Deferred, or the caller's toast would replace the badge's.
     queueMicrotask(() => announceBadges(result.newBadges));
     return { ok: true, count: rows.length };
   },
 };
 
 /**
- * Looks after rows that arrive by a merge, a share link or a restore: repairs their ids and
+ * Maintains rows that arrive by a merge, a share link or a restore: repairs their ids and
  * finishes removals that were left pending. Returns the cleanup.
  */
 export function maintainRecipeRows(): () => void {

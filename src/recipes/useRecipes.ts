@@ -5,13 +5,13 @@ import { useAppState } from "../state/useAppState";
 import { recipeOperations } from "./recipeOperations";
 import { findRecipe } from "./rules/recipeChanges";
 
-/** The recipes outside the trash, newest first, and everything that can be done with them. */
+/** The recipes outside the trash, newest first, with their operations. */
 export function useRecipes() {
   const stored = useAppState((state) => state.recipes);
   return useMemo(() => ({ ...recipeOperations, recipes: sortLists(stored) }), [stored]);
 }
 
-/** One recipe, for a component that renders nothing of the others. */
+/** One recipe; changes of the others cause no re-render. */
 export function useRecipe(id: string | null | undefined): Recipe | null {
   return useAppState((state) => findRecipe(state, id));
 }

@@ -31,7 +31,7 @@ export interface ServerProgress {
   label: string;
 }
 
-/** Closes in on a target and never quite gets there. */
+/** Exponential easing towards a target. */
 const approach = (from: number, to: number, progress: number) =>
   Math.round(from + (to - from) * (1 - Math.exp(-progress)));
 

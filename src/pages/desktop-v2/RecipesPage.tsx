@@ -5,7 +5,7 @@ import { folderEmoji } from "../../lists/folderChoices";
 import { RecipeCard } from "../../recipes/desktop/RecipeCard";
 import { recipeDialogAtom } from "../../recipes/desktop/recipeDialogAtom";
 import { mealTypeLabel } from "../../recipes/mealTypes";
-import { useRecipeShelves } from "../../recipes/overview/useRecipeShelves";
+import { useRecipeOverview } from "../../recipes/overview/useRecipeOverview";
 import { AnimatePresence, Collapse } from "../../shell/ds/animation";
 import { ToolbarButton } from "../../shell/ds/buttons";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
@@ -19,7 +19,7 @@ export default function RecipesPage() {
   const { navigate } = useNavigation();
   const openDialog = useSetAtom(recipeDialogAtom);
   const { recipes, shown, folders, mealTypes, meals, meal, setMeal, groups, unfiled, coverOf } =
-    useRecipeShelves("[recepty v2] načtení fotek selhalo");
+    useRecipeOverview("[recepty v2] načtení fotek selhalo");
   const inDisplayOrder = [...groups.flatMap((group) => group.recipes), ...unfiled];
 
   const grid = (cards: readonly Recipe[]) => (

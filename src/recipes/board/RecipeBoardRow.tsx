@@ -3,7 +3,7 @@ import { ItemRow, type ItemRowProps } from "../../lists/rows/ItemRow";
 import { SortableItemRow } from "../../lists/rows/SortableItemRow";
 import type { BoardRow } from "./rowGroups";
 
-/** What can be done with a row. What is absent can't be. */
+/** An absent handler disables that action. */
 export interface RowActions {
   onToggle: (id: string) => void;
   onOpen: (id: string) => void;
@@ -13,9 +13,9 @@ export interface RowActions {
 
 interface RecipeBoardRowProps {
   row: BoardRow;
-  /** The number or mark of a step, in place of a picture. */
+  /** The number or mark of a step, in place of a product image. */
   badge: string | undefined;
-  /** Absent for the copy under the finger. */
+  /** Absent for the drag overlay. */
   actions?: RowActions;
   subRows?: readonly BoardRow[];
   depth?: number;

@@ -21,7 +21,7 @@ export function IngredientRows({ recipe, servings }: { recipe: Recipe; servings:
   const { editedId, counter, start, end, openSheet } = useRowEditing(recipe, "ingredient");
   const top = recipeTopIngredients(recipe);
   const base = recipeServings(recipe);
-  /** Only the rows that open with the tab enter one after another. */
+  /** Only the rows present at mount get the staggered entry animation. */
   const [firstIds] = useState(() => top.map(({ id }) => id));
 
   const editor = (row: RecipeIngredient) => (
@@ -66,7 +66,7 @@ export function IngredientRows({ recipe, servings }: { recipe: Recipe; servings:
               <button
                 type="button"
                 className="ds-row__name"
-                // On a top row the keyboard has the check button.
+                // A top row's tab stop is its check button.
                 {...(parent ? { role: "checkbox", "aria-checked": checked } : { tabIndex: -1 })}
                 onClick={toggle}
               >
@@ -105,9 +105,9 @@ export function IngredientRows({ recipe, servings }: { recipe: Recipe; servings:
           {editedId === newRowId ? (
             <div key={counter} className="ds-row recipe-line is-edited">
               <IngredientInlineEditor
-                onSave={({ name = "", qty = "" }, goOn) => {
+                onSave={({ name = "", qty = "" }, addNext) => {
                   addIngredient(recipe.id, { name, qty: normalizeIngredientQty(qty) });
-                  end(newRowId, goOn);
+                  end(newRowId, addNext);
                 }}
                 onCancel={() => end(newRowId)}
               />

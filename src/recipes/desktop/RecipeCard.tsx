@@ -35,7 +35,7 @@ interface RecipeCardProps {
   cover: string | undefined;
   mealLabel: string | undefined;
   folders: readonly Folder[];
-  /** Its place among all cards of the page. */
+  /** Index among all cards of the page; staggers the entry animation. */
   position: number;
 }
 

@@ -12,7 +12,7 @@ import { useRecipe } from "../useRecipes";
 import { RecipeDialogForm } from "./RecipeDialogForm";
 import { recipeDialogAtom } from "./recipeDialogAtom";
 
-/** Creates, changes or deletes a recipe, over any page of the newer desktop design. */
+/** The desktop-v2 dialog that creates, edits or deletes a recipe. */
 export default function RecipeDialog() {
   const [request, setRequest] = useAtom(recipeDialogAtom);
   const recipe = useRecipe(request?.recipeId);
@@ -20,7 +20,7 @@ export default function RecipeDialog() {
   const { restoreRecipe } = useTrash();
   const close = () => setRequest(null);
 
-  // Or the dialog would open again when the recipe is restored.
+  // Otherwise the dialog would reopen when the recipe is restored.
   const isGone = Boolean(request?.recipeId) && !recipe;
   useEffect(() => {
     if (isGone) setRequest(null);
@@ -39,15 +39,15 @@ export default function RecipeDialog() {
   };
 
   const open = request !== null && !isGone;
-  const question = (isAsking || request?.confirm) && recipe;
+  const toDelete = (isAsking || request?.confirm) && recipe;
   return (
-    <Modal open={open} onClose={close} confirming={Boolean(question)} testId="recipe-dialog">
-      {question ? (
+    <Modal open={open} onClose={close} confirming={Boolean(toDelete)} testId="recipe-dialog">
+      {toDelete ? (
         <ConfirmDialog
-          key="question"
-          {...questionAbout(question)}
+          key="confirm"
+          {...confirmationTexts(toDelete)}
           onCancel={request?.confirm ? close : keepRecord}
-          onConfirm={() => remove(question)}
+          onConfirm={() => remove(toDelete)}
         />
       ) : (
         open && (
@@ -64,7 +64,7 @@ export default function RecipeDialog() {
   );
 }
 
-function questionAbout({ name, sharedBy }: Recipe) {
+function confirmationTexts({ name, sharedBy }: Recipe) {
   if (sharedBy) {
     return {
       title: `Skrýt sdílený recept „${name}“?`,

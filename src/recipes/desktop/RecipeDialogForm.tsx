@@ -21,7 +21,7 @@ import "./RecipeDialogForm.css";
 interface RecipeDialogFormProps {
   /** Null for a new recipe. */
   recipe: Recipe | null;
-  /** What the user had touched before the form gave way to a question. */
+  /** Edits to restore after a cancelled delete confirmation. */
   start: RecipeEdits | undefined;
   onClose: () => void;
   onDelete: (edits: RecipeEdits) => void;

@@ -20,7 +20,7 @@ import { isListComplete } from "../../state/listModel/listTotals";
 import { recipeTopIngredients } from "../../state/recipeTrees";
 import type { Recipe } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
-import { setLockedTelling } from "../menu/setLockedTelling";
+import { setLockedWithToast } from "../menu/setLockedWithToast";
 import { useRecipeExporters } from "../menu/useRecipeExporters";
 import { useFamilySwitches, useRecipeShareLink } from "../menu/useRecipeSharing";
 import { ingredientCountLabel } from "../recipeLabels";
@@ -57,7 +57,7 @@ export function RecipeToolbar({ recipe, servings }: RecipeToolbarProps) {
               icon={locked ? <Lock /> : <LockOpen />}
               label={locked ? "Odemknout recept" : "Zamknout recept"}
               active={locked}
-              onClick={() => setLockedTelling(id, !locked)}
+              onClick={() => setLockedWithToast(id, !locked)}
             />
           )}
           {isOwn && <IconButton icon={<Share2 />} label="Sdílet" onClick={() => shareRecipe()} />}

@@ -42,9 +42,9 @@ export function StepCards({ recipe }: { recipe: Recipe }) {
               <span className="step-card__marker">{top.length + 1}</span>
               <div className="step-card__body">
                 <StepInlineEditor
-                  onSave={({ text = "" }, goOn) => {
+                  onSave={({ text = "" }, addNext) => {
                     addStep(recipe.id, { text });
-                    end(newRowId, goOn);
+                    end(newRowId, addNext);
                   }}
                   onCancel={() => end(newRowId)}
                 />

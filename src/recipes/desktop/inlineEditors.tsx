@@ -35,7 +35,7 @@ interface IngredientInlineEditorProps {
   row?: RecipeIngredient;
   qtyTitle?: string;
   /** Gets only what differs from the texts that the editor opened with. */
-  onSave: (changed: { name?: string; qty?: string }, goOn: boolean) => void;
+  onSave: (changed: { name?: string; qty?: string }, addNext: boolean) => void;
   onCancel: () => void;
   onMore?: () => void;
 }
@@ -47,7 +47,7 @@ export function IngredientInlineEditor(props: IngredientInlineEditorProps) {
   const [qty, setQty] = useState(start.qty);
   const { leave, handlers } = useInlineEditKeys({
     isEmpty: !name.trim(),
-    onSave: (goOn) => onSave(changedEdits(start, { name: name.trim(), qty }), goOn),
+    onSave: (addNext) => onSave(changedEdits(start, { name: name.trim(), qty }), addNext),
     onCancel,
   });
   return (
@@ -91,7 +91,7 @@ interface StepInlineEditorProps {
   /** Absent for a new row. */
   row?: RecipeStep;
   /** Gets the text only when it differs from the one that the editor opened with. */
-  onSave: (changed: { text?: string }, goOn: boolean) => void;
+  onSave: (changed: { text?: string }, addNext: boolean) => void;
   onCancel: () => void;
 }
 
@@ -100,7 +100,7 @@ export function StepInlineEditor({ row, onSave, onCancel }: StepInlineEditorProp
   const [text, setText] = useState(start.text);
   const { handlers } = useInlineEditKeys({
     isEmpty: !text.trim(),
-    onSave: (goOn) => onSave(changedEdits(start, { text: text.trim() }), goOn),
+    onSave: (addNext) => onSave(changedEdits(start, { text: text.trim() }), addNext),
     onCancel,
   });
 

@@ -3,9 +3,9 @@ import { atom } from "jotai";
 interface RecipeRequest {
   /** Null for a new recipe. */
   recipeId: string | null;
-  /** Asks at once whether to delete it. */
+  /** Opens directly on the delete confirmation. */
   confirm?: boolean;
-  /** Runs once it is gone. */
+  /** Runs after the removal. */
   after?: () => void;
 }
 

@@ -9,13 +9,13 @@ import { recipeColor, recipeServings, servingsLabel } from "../recipeLabels";
 import { recipeOperations } from "../recipeOperations";
 import { recipeDialogAtom } from "./recipeDialogAtom";
 
-// What the two recipe pages of the newer desktop design share.
+// Shared by the two desktop-v2 recipe pages.
 
 export function requestRecipeEdit(recipe: Recipe): void {
   if (mayEdit(recipe)) appStore.set(recipeDialogAtom, { recipeId: recipe.id });
 }
 
-/** Sends the ingredients to a list and says so. False when that was refused. */
+/** Sends the ingredients to a list and shows a toast. False when refused. */
 export function addRecipeToBasket(
   recipe: Recipe,
   list: ShoppingList | null,
@@ -57,7 +57,7 @@ export function RecipeMenuItem({ icon, danger, onClick, children }: RecipeMenuIt
 interface DeleteMenuItemProps {
   recipe: Recipe;
   closeMenu: () => void;
-  /** Runs once the recipe is gone. */
+  /** Runs after the removal. */
   after?: () => void;
 }
 

@@ -3,8 +3,8 @@ import { flushSync } from "react-dom";
 
 interface InlineEdit {
   isEmpty: boolean;
-  /** `goOn` is set after Enter: an editor for new rows then opens again. */
-  onSave: (goOn: boolean) => void;
+  /** `addNext` is set after Enter: an editor for new rows then opens again. */
+  onSave: (addNext: boolean) => void;
   onCancel: () => void;
 }
 
@@ -18,10 +18,10 @@ export function useInlineEditKeys({ isEmpty, onSave, onCancel }: InlineEdit) {
   };
   const leave = () => finish(isEmpty ? onCancel : () => onSave(false));
 
-  // A field that is unmounted with the focus in it, or closed with the window, gets no blur.
-  const leaveUnnoticed = useEffectEvent(leave);
+  // No blur fires when a focused field unmounts or the window closes.
+  const leaveWithoutBlur = useEffectEvent(leave);
   useEffect(() => {
-    const keep = () => leaveUnnoticed();
+    const keep = () => leaveWithoutBlur();
     // In the capture phase, before the pending changes are stored.
     addEventListener("pagehide", keep, true);
     return () => {
@@ -30,7 +30,7 @@ export function useInlineEditKeys({ isEmpty, onSave, onCancel }: InlineEdit) {
     };
   }, []);
 
-  /** The keyboard goes on at the button that opened the editor. */
+  /** Returns the focus to the button that opened the editor. */
   const finishByKey = (editor: Element, action: () => void) => {
     const place = editor.closest("[data-edit-place]");
     flushSync(() => finish(action));

@@ -11,16 +11,16 @@ export function useRowEditing(recipe: Recipe, kind: "ingredient" | "step") {
   const openSheet = (rowId: string) => navigate("recipeRow", { id: recipe.id, kind, rowId });
   return {
     editedId: editing?.rowId,
-    /** Tells one editor for a new row from the next. */
+    /** The React key of the editor for a new row. */
     counter: editing?.counter,
     openSheet,
     start: (rowId: string) =>
       recipe.locked ? openSheet(rowId) : setEditing({ rowId, counter: 0 }),
     /** An editor that is replaced ends when it unmounts, and must not close its successor. */
-    end: (rowId: string, goOn = false) =>
+    end: (rowId: string, addNext = false) =>
       setEditing((current) => {
         if (current?.rowId !== rowId) return current;
-        return goOn ? { rowId, counter: current.counter + 1 } : null;
+        return addNext ? { rowId, counter: current.counter + 1 } : null;
       }),
   };
 }

@@ -15,7 +15,7 @@ import { recipeOperations } from "../recipeOperations";
 import { ingredientKind } from "../rules/rowKinds";
 import { RowSheet } from "./RowSheet";
 import { type IngredientForm, ingredientFormOf, ingredientPatch } from "./rowForms";
-import { type RowAddress, type RowEditorRules, useRowEditor } from "./useRowEditor";
+import { type RowEditorRules, type RowParams, useRowEditor } from "./useRowEditor";
 
 const rules: RowEditorRules<RecipeIngredient, IngredientForm> = {
   kind: ingredientKind,
@@ -31,10 +31,10 @@ const rules: RowEditorRules<RecipeIngredient, IngredientForm> = {
   deleteText: ({ name = "" }) => `Opravdu smazat „${name}"?`,
 };
 
-export function IngredientSheet(address: RowAddress) {
+export function IngredientSheet(params: RowParams) {
   const { categories } = useCategories();
   const { impact } = useHaptics();
-  const editor = useRowEditor(rules, address, (): boolean => photos.busy);
+  const editor = useRowEditor(rules, params, (): boolean => photos.busy);
   const { form, edit, isBlank, mainField, frame } = editor;
   const { isNew, readOnly } = frame;
   const photos = usePhotoDraft({

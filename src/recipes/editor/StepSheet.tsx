@@ -4,7 +4,7 @@ import { recipeOperations } from "../recipeOperations";
 import { stepKind } from "../rules/rowKinds";
 import { RowSheet } from "./RowSheet";
 import { stepNumber } from "./rowForms";
-import { type RowAddress, type RowEditorRules, useRowEditor } from "./useRowEditor";
+import { type RowEditorRules, type RowParams, useRowEditor } from "./useRowEditor";
 
 const rules: RowEditorRules<RecipeStep, { text: string }> = {
   kind: stepKind,
@@ -19,8 +19,8 @@ const rules: RowEditorRules<RecipeStep, { text: string }> = {
   deleteText: () => "Opravdu smazat krok?",
 };
 
-export function StepSheet(address: RowAddress) {
-  const { recipe, row, form, edit, isBlank, mainField, frame } = useRowEditor(rules, address);
+export function StepSheet(params: RowParams) {
+  const { recipe, row, form, edit, isBlank, mainField, frame } = useRowEditor(rules, params);
   const fieldId = useId();
   const number = recipe && row ? stepNumber(recipe.steps, row) : "";
   return (

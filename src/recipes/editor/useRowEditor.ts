@@ -9,13 +9,13 @@ import type { RecipeRow } from "../../state/types";
 import type { RowKind } from "../rules/rowKinds";
 import { useRecipe } from "../useRecipes";
 
-export interface RowAddress {
+export interface RowParams {
   recipeId: string;
   /** Absent for a new row. */
   rowId: string | undefined;
 }
 
-/** What a sheet knows about its kind of row. */
+/** What differs between the ingredient sheet and the step sheet. */
 export interface RowEditorRules<Row extends RecipeRow, Form> {
   kind: RowKind<Row>;
   formOf: (row: Row | null) => Form;
@@ -31,14 +31,14 @@ export interface RowEditorRules<Row extends RecipeRow, Form> {
 /** The form of an ingredient or a step in a sheet of its own. */
 export function useRowEditor<Row extends RecipeRow, Form extends object>(
   rules: RowEditorRules<Row, Form>,
-  { recipeId, rowId }: RowAddress,
+  { recipeId, rowId }: RowParams,
   isBusy: () => boolean = () => false,
 ) {
   const { back } = useNavigation();
   const { impact } = useHaptics();
   const recipe = useRecipe(recipeId);
   const row = recipe && rules.kind.tree.liveById(rules.kind.rowsOf(recipe), rowId);
-  // A row that disappears stays on the screen until the sheet has left.
+  // A deleted row stays rendered until the sheet has closed.
   const [source, setSource] = useState(row);
   if (row && row !== source) setSource(row);
 
@@ -72,8 +72,8 @@ export function useRowEditor<Row extends RecipeRow, Form extends object>(
 
   const remove = async () => {
     if (!row) return;
-    const question = { title: rules.deleteLabel, text: rules.deleteText(row), deletes: true };
-    if (!(await askToConfirm(question)) || !rules.remove(recipeId, row.id).ok) return;
+    const texts = { title: rules.deleteLabel, text: rules.deleteText(row), deletes: true };
+    if (!(await askToConfirm(texts)) || !rules.remove(recipeId, row.id).ok) return;
     impact();
     leave();
   };

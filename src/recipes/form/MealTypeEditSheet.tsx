@@ -14,7 +14,7 @@ const iconModes = [
 ] as const;
 
 interface MealTypeEditSheetProps {
-  /** After either, the owner removes the sheet. */
+  /** The parent unmounts the sheet after either callback. */
   onCancel: () => void;
   onSave: (type: NewMealType) => void;
 }

@@ -34,7 +34,7 @@ export function recipeFormOf(recipe: Recipe | null) {
 export type RecipeForm = ReturnType<typeof recipeFormOf>;
 export type RecipeEdits = Partial<RecipeForm>;
 
-/** What writing these fields of the form changes on the recipe. */
+/** The recipe patch for the edited fields. */
 export function recipePatchOf(recipe: Recipe | null, edits: RecipeEdits): RecipePatch {
   const { name, description, timeMinutes, servings, deadline, ...rest } = edits;
   const patch: RecipePatch = { ...rest, ...(deadline && deadlinePatch(recipe, deadline)) };

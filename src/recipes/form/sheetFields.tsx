@@ -9,7 +9,7 @@ import { maxMinutes } from "./recipeForm";
 import "./sheetFields.css";
 import type { RecipeFormState } from "./useRecipeForm";
 
-// What the sheets for a new and an existing recipe share.
+// Shared by the sheets for a new and an existing recipe.
 
 interface FieldProps {
   state: RecipeFormState;

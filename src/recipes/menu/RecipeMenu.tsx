@@ -11,10 +11,10 @@ import { showToast } from "../../state/toast";
 import type { Recipe } from "../../state/types";
 import { recipeOperations } from "../recipeOperations";
 import "./RecipeMenu.css";
-import { setLockedTelling } from "./setLockedTelling";
+import { setLockedWithToast } from "./setLockedWithToast";
 import { useFamilySwitches, useRecipeShareLink } from "./useRecipeSharing";
 
-/** Everything that can be done with one recipe, as the content of a sheet. */
+/** The content of a recipe's menu sheet. */
 export function RecipeMenu({ recipe, close }: { recipe: Recipe; close: () => void }) {
   const { id, locked = false } = recipe;
   const { impact } = useHaptics();
@@ -23,7 +23,7 @@ export function RecipeMenu({ recipe, close }: { recipe: Recipe; close: () => voi
   const isOwn = !recipe.sharedBy;
   const busy = sharing || families.busy;
 
-  /** The sheet still takes taps while it slides away. */
+  /** The sheet still receives taps during its closing animation. */
   const isClosing = useRef(false);
   const closingIf = (act: () => boolean) => () => {
     if (busy || isClosing.current || !act()) return;
@@ -44,7 +44,7 @@ export function RecipeMenu({ recipe, close }: { recipe: Recipe; close: () => voi
   });
   const remove = closingIf(() => {
     // Once the sheet has begun to close.
-    queueMicrotask(() => removeAsking(recipe));
+    queueMicrotask(() => confirmRemoval(recipe));
     return true;
   });
 
@@ -78,7 +78,7 @@ export function RecipeMenu({ recipe, close }: { recipe: Recipe; close: () => voi
             label="Zamknout recept"
             on={locked}
             disabled={busy}
-            onToggle={(on) => setLockedTelling(id, on)}
+            onToggle={(on) => setLockedWithToast(id, on)}
           />
         )}
         {isOwn &&
@@ -102,8 +102,8 @@ export function RecipeMenu({ recipe, close }: { recipe: Recipe; close: () => voi
   );
 }
 
-async function removeAsking({ id, name, sharedBy }: Recipe): Promise<void> {
-  const { done, ...question } = sharedBy
+async function confirmRemoval({ id, name, sharedBy }: Recipe): Promise<void> {
+  const { done, ...texts } = sharedBy
     ? {
         title: "Opustit recept",
         text: `Recept „${name}“ ti sdílí někdo jiný. Odebere se jen u tebe, ostatním zůstane.`,
@@ -116,7 +116,7 @@ async function removeAsking({ id, name, sharedBy }: Recipe): Promise<void> {
         confirm: "Smazat",
         done: "Recept smazán",
       };
-  if (!(await askToConfirm({ ...question, deletes: true }))) return;
+  if (!(await askToConfirm({ ...texts, deletes: true }))) return;
   if (!recipeOperations.removeRecipe(id).ok) return;
   showToast(done);
   navigation.jumpBack("recipes");

@@ -8,17 +8,17 @@ import type { Recipe } from "../../state/types";
 import { MealPill } from "../MealPill";
 import { mayEdit } from "../mayEdit";
 import { mealTypeLabel } from "../mealTypes";
-import { deleteRecipeAsking } from "./deleteRecipeAsking";
+import { confirmRecipeRemoval } from "./confirmRecipeRemoval";
 import { RecipeBoardCard } from "./RecipeBoardCard";
 import { RecipeFolderSheet } from "./RecipeFolderSheet";
 import "./RecipesBoard.css";
-import { useRecipeShelves } from "./useRecipeShelves";
+import { useRecipeOverview } from "./useRecipeOverview";
 
 /** All recipes, for the phone and the classic desktop. */
 export default function RecipesBoard() {
   const { navigate } = useNavigation();
   const { shown, folders, mealTypes, meals, meal, setMeal, groups, unfiled, coverOf } =
-    useRecipeShelves("[RecipesBoard] načtení náhledů selhalo");
+    useRecipeOverview("[RecipesBoard] načtení náhledů selhalo");
   const [filedId, setFiledId] = useState<string | null>(null);
   const filed = shown.find(({ id }) => id === filedId);
 
@@ -38,7 +38,7 @@ export default function RecipesBoard() {
           onOpen={() => navigate("recipeDetail", { id: recipe.id })}
           onEdit={() => mayEdit(recipe) && navigate("recipeEdit", { id: recipe.id })}
           onMoveFolder={recipe.sharedBy ? undefined : () => chooseFolder(recipe)}
-          onDelete={() => deleteRecipeAsking(recipe)}
+          onDelete={() => confirmRecipeRemoval(recipe)}
         />
       ))}
     </div>

@@ -9,7 +9,7 @@ import type { RowTree } from "../../utils/rowTree";
 
 type Owner = Pick<Recipe, "id" | "serverId">;
 
-/** What tells ingredients from steps; every row rule is written once for both. */
+/** What differs between ingredients and steps; every row rule is written once for both. */
 export interface RowKind<Row extends RecipeRow> {
   entity: "recipeIngredient" | "recipeStep";
   tree: RowTree<Row>;

@@ -3,7 +3,7 @@ import { askToConfirm } from "../../shell/askToConfirm";
 import { Segmented } from "../../shell/controls/rowControls";
 import { SettingsGroup, SettingsRow } from "../../shell/controls/SettingsRow";
 import { type AiModels, type AiTiers, aiTierEconomy } from "../../sync/calls/aiModels";
-import { aiTierChoices, aiTierRows, economyQuestion } from "./aiTierRows";
+import { aiTierChoices, aiTierRows, economyConfirmation } from "./aiTierRows";
 import { useAiModels } from "./useAiModels";
 
 /** The picker with the signed-in user's tiers. */
@@ -31,7 +31,7 @@ function AiModelPicker({ aiModels, busy, onSetTier }: AiModelPickerProps) {
             value={tier}
             onChange={async (chosen) => {
               if (chosen === tier) return;
-              if (chosen === aiTierEconomy && !(await askToConfirm(economyQuestion))) return;
+              if (chosen === aiTierEconomy && !(await askToConfirm(economyConfirmation))) return;
               onSetTier({ [field]: chosen });
             }}
           />

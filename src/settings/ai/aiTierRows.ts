@@ -11,7 +11,7 @@ export const aiTierChoices: Choice<AiTier>[] = [
   { value: aiTierEconomy, label: "Úsporný" },
 ];
 
-export const economyQuestion = {
+export const economyConfirmation = {
   title: "Úsporný model",
   text: "Úsporný model chybuje častěji: může text špatně přeložit, část vynechat nebo nerozpoznat položky. Kvalitní model je přesnější. Opravdu přepnout?",
   confirm: "Přepnout",

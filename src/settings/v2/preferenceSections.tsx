@@ -13,7 +13,7 @@ import {
 import { useNotificationPrefs } from "../../state/notificationPrefs";
 import { useSettings } from "../../state/useSettings";
 import { type AiTier, type AiTiers, aiTierEconomy } from "../../sync/calls/aiModels";
-import { aiTierChoices, aiTierRows, economyQuestion } from "../ai/aiTierRows";
+import { aiTierChoices, aiTierRows, economyConfirmation } from "../ai/aiTierRows";
 import { useAiModels } from "../ai/useAiModels";
 import { type PreferenceId, usePreferences } from "../preferences/usePreferences";
 import { preferenceTooltips } from "./preferenceTooltips";
@@ -127,7 +127,7 @@ export function AiSection({ ask }: SettingsSectionProps) {
     if (busy) return;
     const save = () => setTier({ [field]: tier });
     if (tier !== aiTierEconomy) return save();
-    const { title, text, confirm } = economyQuestion;
+    const { title, text, confirm } = economyConfirmation;
     ask({ title, text, ok: confirm, icon: <Gauge />, tone: "neutral", onOk: save });
   };
 

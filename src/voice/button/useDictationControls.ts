@@ -24,10 +24,10 @@ function contextOf({ path, recipeId, isPlainMap: inMap }: PageContext) {
   return { inRecipe, recipeDetailId: recipeId, inMap, appControl };
 }
 
-const sightCheckMs = 500;
+const coverCheckMs = 500;
 
-/** A hit test, since anything may cover the button: a sheet, a dialog, the search, the keyboard. */
-function isInSight(button: HTMLElement | null): boolean {
+/** A hit test, since anything may cover the button: a sheet, a dialog, the search palette. */
+function isUncovered(button: HTMLElement | null): boolean {
   if (!button || document.hidden) return false;
   const { x, y, width, height } = button.getBoundingClientRect();
   const onTop = document.elementFromPoint(x + width / 2, y + height / 2);
@@ -72,13 +72,13 @@ export function useDictationControls(page: PageContext, pushToTalk: boolean) {
     if (!stopping) onStopped();
   }, [stopping]);
 
-  // The microphone is never on out of sight: when the button goes or gets covered, the recording
-  // ends as by a tap. A layout effect, to come before the intake's own cleanup.
+  // The microphone is never on unseen: when the button unmounts or gets covered, the recording
+  // ends as by a tap. A layout effect, so that it runs before the intake's own cleanup.
   const onHidden = useEffectEvent(finish);
   useLayoutEffect(() => () => onHidden(), []);
   useEffect(() => {
     if (!intake.recording) return;
-    const timer = setInterval(() => isInSight(buttonRef.current) || onHidden(), sightCheckMs);
+    const timer = setInterval(() => isUncovered(buttonRef.current) || onHidden(), coverCheckMs);
     return () => clearInterval(timer);
   }, [intake.recording]);
 

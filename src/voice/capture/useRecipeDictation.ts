@@ -101,11 +101,11 @@ export function useRecipeDictation() {
   }, [isCurrent]);
 
   // With a recorder the audio makes up for a failed recognizer. Without one, nothing is being heard.
-  const isDeaf = phase === "recording" && recognizerError && !maySendAudio();
+  const hasNoInput = phase === "recording" && recognizerError && !maySendAudio();
   return {
     phase,
     transcript,
-    error: isDeaf && !transcript ? noMicrophoneText : error,
+    error: hasNoInput && !transcript ? noMicrophoneText : error,
     start,
     finish,
     cancel,

@@ -20,7 +20,7 @@ import {
   voiceIssueText,
 } from "../voiceTexts";
 
-/** What has become of the last recording. */
+/** The state of the last recording. */
 type Reading =
   | { kind: "processing"; expectedMs: number }
   | { kind: "error"; text: string }

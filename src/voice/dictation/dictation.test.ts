@@ -108,7 +108,7 @@ describe("a dictation into a list", () => {
     expect(onWrite).toHaveBeenCalledOnce();
   });
 
-  it("leaves the word to the toast of a removal or of a locked list", async () => {
+  it("adds no result line to the toast of a removal or of a locked list", async () => {
     startWithItems([{ checked: true }, milk]);
     await dictate({ removed: ["mléko"] });
     expect([rows(), toast(), line()]).toEqual([["Mléko ✓"], "Smazáno: Mléko", undefined]);
@@ -184,7 +184,7 @@ it.each([
 it.each([
   [3, "✓ 3 položky v košíku už jsou"],
   [6, "✓ 6 položek v košíku už je"],
-])("words %i unchanged items", (count, text) => {
+])("summarizes %i unchanged items", (count, text) => {
   expect(dictationSummaryText({ added: 0, updated: 0, unchanged: Array(count).fill("") })).toBe(
     text,
   );

@@ -59,7 +59,7 @@ export function applyDictationDiff(
   return { ...inSequence(state, steps), added: fresh.length, updated, unchanged, removedIds };
 }
 
-/** Hands out each item of the list once by its normalized name, open ones before ticked ones. */
+/** Returns each item of the list once by its normalized name, open ones before ticked ones. */
 function itemTaker(items: readonly ListItem[]) {
   const byName = new Map<string, ListItem[]>();
   for (const item of [...items].sort((a, b) => Number(!!a.checked) - Number(!!b.checked))) {

@@ -83,7 +83,7 @@ async function drainDictationQueue(): Promise<void> {
 }
 
 function showDictationResult(outcome: DictationOutcome): void {
-  // The next dictation has the place above the button.
+  // The next dictation occupies the bubble above the button.
   const isBusy = isWorking() || isRecording();
   const show: (line: ResultLine) => void = isBusy ? showResultToast : showResultLine;
   switch (outcome.kind) {
@@ -109,7 +109,7 @@ function showDictationResult(outcome: DictationOutcome): void {
         hideAfterMs: outcome.added || outcome.updated ? 1500 : 5000,
       });
       break;
-    case "told":
+    case "toasted":
       break;
   }
 }

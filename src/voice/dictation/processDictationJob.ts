@@ -23,7 +23,7 @@ import {
 import { addActiveList } from "./newList";
 import { finalize, type ListOutcome, type PendingDictation } from "./voiceCartSync";
 
-/** Where the user was. */
+/** The page on which the dictation was recorded. */
 export interface DictationContext {
   inRecipe: boolean;
   recipeDetailId: string | null;

@@ -19,7 +19,7 @@ const errorToastMs = 6000;
 let buttonCount = 0;
 let hideTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** Tells that a voice button is mounted and can show results, until the returned function is called. */
+/** Registers a mounted voice button, which can show results. Returns the cleanup. */
 export function registerVoiceButton(): () => void {
   buttonCount++;
   return () => {

@@ -12,7 +12,7 @@ import { applyDictationDiff, type DictationDiffResult } from "./dictationDiff";
 import { autoNameList } from "./newList";
 import { parseCartText } from "./parseCartText";
 
-/** What became of the latest list dictation. Shown under the transcript of the next one. */
+/** Status of the latest list dictation. Shown under the transcript of the next one. */
 export const syncStatusAtom = atom<string | null>(null);
 
 interface DictationTarget {
@@ -27,8 +27,8 @@ export type PendingDictation = ParseCartResult & DictationTarget;
 export type ListOutcome =
   | { kind: "failure"; text: string }
   | ({ kind: "items"; status: string } & DictationDiffResult)
-  /** A toast has said it all: the list's guard, or the undo of a removal. */
-  | { kind: "told" };
+  /** A toast already shows the outcome: the list's refusal, or the undo of a removal. */
+  | { kind: "toasted" };
 
 const nothingAddedText = "🤷 nic se nepřidalo";
 const noListText = "⚠️ Nepodařilo se připravit košík pro položky.";
@@ -76,12 +76,12 @@ function apply(dictation: PendingDictation): ListOutcome {
   const listId = dictation.listId ?? dictation.ensureList(dictation.title);
   if (!listId) return failure(noListText);
   const result = perform((state) => applyDictationDiff(state, listId, dictation));
-  if (!result.ok) return result.refusal === "missing" ? failure(noListText) : told();
+  if (!result.ok) return result.refusal === "missing" ? failure(noListText) : toasted();
 
   const { added, updated, unchanged, removedIds } = result;
   for (const itemId of removedIds) listOperations.removeItem(listId, itemId);
   autoNameList(listId, "useVoiceCartSync");
-  if (removedIds.length && !added && !updated && !unchanged.length) return told();
+  if (removedIds.length && !added && !updated && !unchanged.length) return toasted();
   const status = syncResultSummary(result);
   appStore.set(syncStatusAtom, status);
   return { kind: "items", status, added, updated, unchanged };
@@ -103,7 +103,7 @@ function nothing(status: string): ListOutcome {
   return { kind: "items", status, added: 0, updated: 0, unchanged: [] };
 }
 
-function told(): ListOutcome {
+function toasted(): ListOutcome {
   appStore.set(syncStatusAtom, null);
-  return { kind: "told" };
+  return { kind: "toasted" };
 }

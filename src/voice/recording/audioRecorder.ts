@@ -56,7 +56,7 @@ export interface AudioRecorder {
 let micPermissionAsked = false;
 
 export function createAudioRecorder(options: RecorderOptions = {}): AudioRecorder {
-  /** Unset by a stop, which is how a waiting start learns that it was overtaken. */
+  /** Cleared by `stop`, so that a pending `start` sees that it was cancelled. */
   let current: { finish?: () => Promise<RecordingResult> } | undefined;
 
   return {
@@ -123,7 +123,7 @@ function record(
   let mediaType = defaultMediaType;
   let liveTimeSent = false;
 
-  async function handOver(part: Blob, sequence: number): Promise<boolean> {
+  async function sendChunk(part: Blob, sequence: number): Promise<boolean> {
     const chunk = { mediaType, sequence, startup: liveTimeSent ? undefined : { ...startup } };
     liveTimeSent = startup.liveMs !== null;
     try {
@@ -139,7 +139,7 @@ function record(
     if (!data.size) return;
     mediaType = (recorder.mimeType || data.type).split(";")[0] || mediaType;
     parts.push(data);
-    if (onChunk) uploads.push(handOver(data, uploads.length));
+    if (onChunk) uploads.push(sendChunk(data, uploads.length));
   };
   // Listens from the start: an unplugged microphone stops the recorder by itself.
   const stopped = new Promise((resolve) => recorder.addEventListener("stop", resolve));

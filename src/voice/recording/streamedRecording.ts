@@ -13,7 +13,7 @@ export interface RecordedAudio {
 }
 
 export interface StreamedRecording {
-  /** Rejects when the microphone can't be had; nothing was uploaded then. */
+  /** Rejects when the microphone is unavailable; nothing was uploaded then. */
   started: Promise<void>;
   finish(): Promise<RecordedAudio>;
   discard(): Promise<void>;

@@ -14,7 +14,7 @@ const choices = [
   { source: "file", emoji: "📄", label: "Nahrát soubor" },
 ] as const;
 
-/** Where a document comes from, and under it what is happening to it. */
+/** The camera and file buttons, with the scan's status under them. */
 export function ScanChoices({ hints, busy, status, onPick }: ScanChoicesProps) {
   return (
     <>

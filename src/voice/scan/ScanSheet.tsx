@@ -11,7 +11,7 @@ interface ScanSheetProps extends Omit<ScanChoicesProps, "onPick"> {
   onPick: (source: ScanSource, closeRoute: () => void) => void;
 }
 
-/** A sheet that reads a document in. It stays open for as long as that takes. */
+/** The sheet that imports a document. It can't be closed while a scan runs. */
 export function ScanSheet({ pinKey, title, intro, onPick, ...choices }: ScanSheetProps) {
   return (
     <RoutedSheet

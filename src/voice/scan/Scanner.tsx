@@ -6,7 +6,7 @@ import { ScanChoices } from "./ScanChoices";
 import "./Scanner.css";
 import { scanOutcomeText, useDocumentScan } from "./useDocumentScan";
 
-/** The header and the viewfinder picture of the scanner page. */
+/** The header and the viewfinder illustration of the scanner page. */
 export function ScannerIntro() {
   const { up } = useNavigation();
   return (

@@ -11,7 +11,7 @@ export type ScanSource = "camera" | "file";
 const maxSidePx = 1600;
 const jpegQuality = 0.9;
 
-/** Lets the user photograph a document, or choose a picture or PDF. Null when they cancel. */
+/** Lets the user photograph a document, or choose an image or PDF. Null when they cancel. */
 export async function pickDocument(source: ScanSource): Promise<PickedFile | null> {
   const camera = source === "camera";
   const [file] = await (camera && isNativeApp()

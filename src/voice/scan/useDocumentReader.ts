@@ -7,10 +7,10 @@ import type { PickedFile } from "../../sync/calls/dictation";
 import { requestErrorText } from "../voiceTexts";
 import { pickDocument, type ScanSource } from "./pickDocument";
 
-/** What one use of the reader says in its own words. */
+/** The caller's own messages. */
 interface ReaderTexts {
   signedOut: string;
-  /** The picture could not be had, and the error tells no more. */
+  /** Picking the file failed, and the error has no message. */
   failed: string;
   /** The console warning of a failure. */
   warning: string;
@@ -47,7 +47,7 @@ export function useDocumentReader(texts: ReaderTexts) {
     }
   }
 
-  /** Null when nothing came of it; `status` then tells why, unless the user cancelled. */
+  /** Null when nothing was created; `status` then tells why, unless the user cancelled. */
   async function read<Outcome extends object>(
     source: ScanSource,
     work: Work<Outcome>,

@@ -1,7 +1,7 @@
 import { showToast } from "../../state/toast";
 import { recipeOperations } from "../recipeOperations";
 
-export function setLockedTelling(recipeId: string, locked: boolean): void {
+export function setLockedWithToast(recipeId: string, locked: boolean): void {
   if (recipeOperations.setRecipeLocked(recipeId, locked).ok) {
     showToast(locked ? "Recept zamčen" : "Recept odemčen");
   }

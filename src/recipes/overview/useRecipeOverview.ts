@@ -10,7 +10,7 @@ import { useRecipes } from "../useRecipes";
 const coverIdOf = ({ photos }: Recipe) => photoRefIds(photos)[0];
 
 /** The recipes of an overview: filtered by meal and grouped by folder, with their cover photos. */
-export function useRecipeShelves(photoWarning: string) {
+export function useRecipeOverview(photoWarning: string) {
   const { recipes } = useRecipes();
   const { mealTypes } = useMealTypes();
   const { folders } = useFolders();

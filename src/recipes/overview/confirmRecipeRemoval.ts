@@ -2,8 +2,8 @@ import { askToConfirm } from "../../shell/askToConfirm";
 import type { Recipe } from "../../state/types";
 import { recipeOperations } from "../recipeOperations";
 
-export async function deleteRecipeAsking({ id, name, sharedBy }: Recipe): Promise<void> {
-  const question = sharedBy
+export async function confirmRecipeRemoval({ id, name, sharedBy }: Recipe): Promise<void> {
+  const texts = sharedBy
     ? {
         title: "Skrýt sdílený recept",
         text: `Recept „${name}“ ti sdílí ${sharedBy}. Odebere se jen u tebe, ostatním zůstane.`,
@@ -14,5 +14,5 @@ export async function deleteRecipeAsking({ id, name, sharedBy }: Recipe): Promis
         text: `Opravdu odstranit recept „${name}“? Tato akce je nevratná.`,
         confirm: "Odstranit",
       };
-  if (await askToConfirm({ ...question, deletes: true })) recipeOperations.removeRecipe(id);
+  if (await askToConfirm({ ...texts, deletes: true })) recipeOperations.removeRecipe(id);
 }
