@@ -1,35 +1,19 @@
-import { f7 } from "framework7-react";
-import { escapeHtml } from "../utils/escapeHtml";
+import { openDialog } from "./openDialog";
 
-interface ChangesQuestion {
+interface UnsavedChangesTexts {
   text: string;
   save?: string;
   discard?: string;
 }
 
-/** Asks what becomes of changes that are not saved. Nothing comes back when the user stays with them. */
+/** The "unsaved changes" dialog. Resolves to null when it is dismissed. */
 export function askAboutChanges({
   text,
   save = "Uložit",
   discard = "Zahodit",
-}: ChangesQuestion): Promise<"save" | "discard" | undefined> {
-  return new Promise((resolve) => {
-    let answer: "save" | "discard" | undefined;
-    const answering = (chosen: typeof answer) => () => {
-      answer = chosen;
-    };
-    f7.dialog
-      .create({
-        title: "Neuložené změny",
-        // The kit takes it as markup.
-        text: escapeHtml(text),
-        buttons: [
-          { text: discard, onClick: answering("discard") },
-          { text: save, strong: true, onClick: answering("save") },
-        ],
-        destroyOnClose: true,
-        on: { close: () => resolve(answer) },
-      })
-      .open();
-  });
+}: UnsavedChangesTexts) {
+  return openDialog<"save" | "discard">({ title: "Neuložené změny", text }, [
+    { value: "discard", label: discard },
+    { value: "save", label: save, strong: true },
+  ]);
 }

@@ -1,47 +1,15 @@
 import { f7 } from "framework7-react";
 import { escapeHtml } from "../utils/escapeHtml";
+import { type DialogButton, openDialog, toF7Buttons } from "./openDialog";
 import { focusSheet } from "./sheets/sheetFocus";
 
-// Framework7 takes titles, texts and button labels as HTML, so all of them are escaped here.
-
-interface Option<Value> {
-  value: Value;
-  label: string;
-  strong?: boolean;
-}
-
-function choiceButtons<Value>(options: readonly Option<Value>[]) {
-  const choice = {
-    chosen: null as Value | null,
-    buttons: options.map(({ value, label, strong }) => ({
-      text: escapeHtml(label),
-      strong,
-      onClick() {
-        choice.chosen = value;
-      },
-    })),
-  };
-  return choice;
-}
-
-/** A dialog with stacked answers. Null when the user cancels. */
+/** A dialog with stacked buttons. Resolves to null when the user cancels. */
 export function askToChoose<Value>(
   { title, text }: { title: string; text: string },
-  options: readonly Option<Value>[],
+  options: readonly DialogButton<Value>[],
 ): Promise<Value | null> {
-  const choice = choiceButtons(options);
-  return new Promise((resolve) => {
-    f7.dialog
-      .create({
-        title: escapeHtml(title),
-        text: escapeHtml(text),
-        buttons: [...choice.buttons, { text: "Zrušit" }],
-        verticalButtons: true,
-        destroyOnClose: true,
-        on: { close: () => resolve(choice.chosen) },
-      })
-      .open();
-  });
+  const cancel = { value: null, label: "Zrušit" };
+  return openDialog<Value | null>({ title, text, verticalButtons: true }, [...options, cancel]);
 }
 
 /** Framework7 renders the buttons of an action sheet as plain divs. */
@@ -60,18 +28,21 @@ function addButtonRoles(sheet: HTMLElement): void {
 /** The same as an action sheet at the bottom of the screen. */
 export function chooseFromActionSheet<Value>(
   heading: string,
-  options: readonly Option<Value>[],
+  options: readonly DialogButton<Value>[],
 ): Promise<Value | null> {
-  const choice = choiceButtons(options);
+  let chosen: Value | null = null;
+  const buttons = toF7Buttons(options, (value) => {
+    chosen = value;
+  });
   return new Promise((resolve) => {
     const sheet = f7.actions.create({
       buttons: [
-        [{ text: escapeHtml(heading), label: true }, ...choice.buttons],
+        [{ text: escapeHtml(heading), label: true }, ...buttons],
         [{ text: "Zrušit", color: "red" }],
       ],
       convertToPopover: false,
       on: {
-        close: () => resolve(choice.chosen),
+        close: () => resolve(chosen),
         closed: () => queueMicrotask(() => sheet.destroy()),
       },
     });

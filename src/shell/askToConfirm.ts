@@ -1,46 +1,26 @@
-import { f7 } from "framework7-react";
-import { escapeHtml } from "../utils/escapeHtml";
+import { openDialog } from "./openDialog";
 
-interface Question {
+interface ConfirmOptions {
   title: string;
   text: string;
-  /** What the confirming answer is called. */
+  /** Label of the confirm button. */
   confirm?: string;
   cancel?: string;
-  /** Colours the answer that can't be taken back. */
+  /** Styles the confirm button as destructive. */
   deletes?: boolean;
 }
 
-/** Asks in a dialog of the kit, and tells whether the user agreed once the dialog closes. */
-export function askToConfirm({
+/** Shows a confirm dialog and resolves to whether the user confirmed. */
+export async function askToConfirm({
   title,
   text,
   confirm = "OK",
   cancel = "Zrušit",
   deletes = false,
-}: Question): Promise<boolean> {
-  return new Promise((resolve) => {
-    let confirmed = false;
-    const agree = () => {
-      confirmed = true;
-    };
-    f7.dialog
-      .create({
-        // The kit takes both as markup.
-        title: escapeHtml(title),
-        text: escapeHtml(text),
-        buttons: [
-          { text: cancel },
-          {
-            text: confirm,
-            strong: !deletes,
-            color: deletes ? "red" : undefined,
-            onClick: agree,
-          },
-        ],
-        destroyOnClose: true,
-        on: { close: () => resolve(confirmed) },
-      })
-      .open();
-  });
+}: ConfirmOptions): Promise<boolean> {
+  const confirmed = await openDialog({ title, text }, [
+    { value: false, label: cancel },
+    { value: true, label: confirm, strong: !deletes, color: deletes ? "red" : undefined },
+  ]);
+  return confirmed === true;
 }
