@@ -1,7 +1,7 @@
 import { App, Page, View } from "framework7-react";
 import { useState } from "react";
 import { createRoot } from "react-dom/client";
-import "../../src/shell/kit";
+import "../../src/shell/framework7";
 
 /** The least that a page of this kit costs; `npm run bench` measures the app beside it. */
 function EmptyPage() {

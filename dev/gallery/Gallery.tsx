@@ -1,5 +1,5 @@
 // First, so that the kit's styles stand before ours.
-import "../../src/shell/kit";
+import "../../src/shell/framework7";
 
 import { App, View } from "framework7-react";
 import { Provider } from "jotai";

@@ -19,8 +19,8 @@ export async function chooseFromGallery(): Promise<Blob[]> {
 }
 
 function readAll(photos: readonly { webPath?: string }[]): Promise<Blob[]> {
-  const addresses = photos.flatMap(({ webPath }) => webPath ?? []);
-  return Promise.all(addresses.map(async (address) => (await fetch(address)).blob()));
+  const urls = photos.flatMap(({ webPath }) => webPath ?? []);
+  return Promise.all(urls.map(async (url) => (await fetch(url)).blob()));
 }
 
 /** Asks for the native camera permission if need be. A failing plugin leaves it to the web view. */

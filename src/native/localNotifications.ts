@@ -8,7 +8,7 @@ export const loadLocalNotifications = () => import("@capacitor/local-notificatio
 export const isUnimplemented = (error: unknown) =>
   isRecord(error) && error.code === "UNIMPLEMENTED";
 
-let question: Promise<unknown> | undefined;
+let permissionRequest: Promise<unknown> | undefined;
 
 /**
  * Whether notifications may be shown. The permission dialog causes an app resume, which schedules
@@ -18,8 +18,9 @@ export async function ensureNotificationPermission({ askAgain = false } = {}): P
   const { LocalNotifications } = await loadLocalNotifications();
   const { display } = await LocalNotifications.checkPermissions();
   if (!display.startsWith("prompt")) return display === "granted";
-  if (!question || askAgain) question = LocalNotifications.requestPermissions().catch(() => {});
-  await question;
+  if (!permissionRequest || askAgain)
+    permissionRequest = LocalNotifications.requestPermissions().catch(() => {});
+  await permissionRequest;
   return (await LocalNotifications.checkPermissions()).display === "granted";
 }
 

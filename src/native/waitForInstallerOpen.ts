@@ -2,8 +2,8 @@
 export async function waitForInstallerOpen(ms: number): Promise<boolean> {
   if (document.hidden) return true;
   const { App } = await import("@capacitor/app");
-  const ending = new AbortController();
-  const { signal } = ending;
+  const controller = new AbortController();
+  const { signal } = controller;
   const isLeft = await new Promise<boolean>((resolve) => {
     const look = () => document.hidden && resolve(true);
     document.addEventListener("visibilitychange", look, { signal });
@@ -17,6 +17,6 @@ export async function waitForInstallerOpen(ms: number): Promise<boolean> {
     });
     setTimeout(() => resolve(document.hidden), ms);
   });
-  ending.abort();
+  controller.abort();
   return isLeft;
 }

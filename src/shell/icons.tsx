@@ -64,7 +64,7 @@ export {
 } from "lucide-react";
 
 /** An icon of our own from the paths of a 24-unit square. */
-function drawing(...paths: string[]) {
+function customIcon(...paths: string[]) {
   const shapes = paths.map((d) => <path key={d} d={d} />);
   return (props: LucideProps) => (
     <Icon iconNode={[]} {...props}>
@@ -75,24 +75,24 @@ function drawing(...paths: string[]) {
 
 const smallPlus = ["M19.5 2v5", "M17 4.5h5"];
 
-export const AddStepIcon = drawing(
+export const AddStepIcon = customIcon(
   "M12.2 8.1 3.3 17a2 2 0 0 0-.5.8l-.9 3.1a.5.5 0 0 0 .6.6l3.1-.9a2 2 0 0 0 .8-.5l8.9-8.9a2.2 2.2 0 0 0-3.1-3.1",
   ...smallPlus,
 );
 
-export const ExplorerIcon = drawing(
+export const ExplorerIcon = customIcon(
   "m10.5 5 2 6.5 6.5 2-6.5 2-2 6.5-2-6.5-6.5-2 6.5-2z",
   ...smallPlus,
 );
 
-const ReceiptsIcon = drawing(
+const ReceiptsIcon = customIcon(
   "M3 7a1 1 0 0 1 1-1h11a1 1 0 0 1 1 1v15l-2.6-1.7-1.9 1.7-2-1.7-2 1.7-1.9-1.7L3 22z",
   "M8 2h11a2 2 0 0 1 2 2v13",
   "M7 11h5",
   "M7 15h5",
 );
 
-const FourBarsIcon = drawing("M4 20v-5", "M9.3 20V9", "M14.7 20v-8", "M20 20V4");
+const FourBarsIcon = customIcon("M4 20v-5", "M9.3 20V9", "M14.7 20v-8", "M20 20V4");
 
 export function TrashIcon({ size = 16, ...rest }: LucideProps) {
   return <Trash size={size} {...rest} />;

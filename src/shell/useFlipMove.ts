@@ -10,12 +10,12 @@ export function useFlipMove(container: RefObject<HTMLElement | null>) {
   const endMoves = useRef(() => {});
 
   useLayoutEffect(() => {
-    const places = captured.current;
+    const rects = captured.current;
     const list = container.current;
-    if (!places || !list) return;
+    if (!rects || !list) return;
     captured.current = null;
     endMoves.current();
-    endMoves.current = moveRows(places, list);
+    endMoves.current = moveRows(rects, list);
   });
 
   return useCallback(
@@ -36,10 +36,10 @@ function rowsById(list: HTMLElement | null): Map<string, HTMLElement> {
 }
 
 /** Starts the rows on their way; gives the function that puts them at its end at once. */
-function moveRows(places: Map<string, DOMRect>, list: HTMLElement): () => void {
+function moveRows(rects: Map<string, DOMRect>, list: HTMLElement): () => void {
   const visible = list.getBoundingClientRect();
   const moves = [...rowsById(list)].flatMap(([id, row]) => {
-    const from = places.get(id);
+    const from = rects.get(id);
     const travel = from && rowTravel(from, row.getBoundingClientRect(), visible);
     return travel ? [{ row, ...travel }] : [];
   });

@@ -4,12 +4,12 @@ type ChooserOptions = Partial<Pick<HTMLInputElement, "accept" | "multiple" | "ca
 export function chooseFiles(options: ChooserOptions): Promise<File[]> {
   const input = Object.assign(document.createElement("input"), { type: "file" }, options);
   return new Promise((resolve) => {
-    const ending = new AbortController();
+    const controller = new AbortController();
     const finish = () => {
-      ending.abort();
+      controller.abort();
       resolve([...(input.files ?? [])]);
     };
-    const { signal } = ending;
+    const { signal } = controller;
     input.addEventListener("change", finish, { signal });
     input.addEventListener("cancel", finish, { signal });
     // Not every browser fires "cancel", but whoever touches the page again has left the chooser.

@@ -11,13 +11,13 @@ export function isDesktopV2(): boolean {
 /** Remembers the choice and loads the page again, without a "v2" in the address that would undo it. */
 export function setDesktopV2(on: boolean): void {
   remember(on);
-  const address = new URL(location.href);
-  if (!address.searchParams.has("v2")) {
+  const url = new URL(location.href);
+  if (!url.searchParams.has("v2")) {
     location.reload();
     return;
   }
-  address.searchParams.delete("v2");
-  location.replace(address);
+  url.searchParams.delete("v2");
+  location.replace(url);
 }
 
 function remember(on: boolean): void {

@@ -2,7 +2,7 @@ import { useAtom } from "jotai";
 import { useEffect } from "react";
 import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
 import { Modal } from "../../shell/ds/Modal";
-import { useDeleteQuestion } from "../../shell/ds/useDeleteQuestion";
+import { useDeleteConfirmation } from "../../shell/ds/useDeleteConfirmation";
 import { itemDialogAtom } from "../../state/desktopRequests";
 import { useLists } from "../useLists";
 import { ItemDialogForm } from "./ItemDialogForm";
@@ -14,7 +14,8 @@ export default function ItemDialog() {
   const [request, setRequest] = useAtom(itemDialogAtom);
   const detail = useItemDetail(request?.listId, request?.itemId);
   const found = isFound(detail) ? detail : null;
-  const { isAsking, keptEdits, ask, keepRecord } = useDeleteQuestion<Partial<ItemDraft>>(request);
+  const { isAsking, keptEdits, ask, keepRecord } =
+    useDeleteConfirmation<Partial<ItemDraft>>(request);
   const { removeItem } = useLists();
 
   const close = () => setRequest(null);

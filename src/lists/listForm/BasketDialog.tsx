@@ -1,7 +1,7 @@
 import { useAtom } from "jotai";
 import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
 import { Modal } from "../../shell/ds/Modal";
-import { useDeleteQuestion } from "../../shell/ds/useDeleteQuestion";
+import { useDeleteConfirmation } from "../../shell/ds/useDeleteConfirmation";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { basketDialogAtom } from "../../state/desktopRequests";
 import { showToast } from "../../state/toast";
@@ -18,7 +18,7 @@ import type { ListEdits } from "./listForm";
 export default function BasketDialog() {
   const [request, setRequest] = useAtom(basketDialogAtom);
   const list = useList(request?.listId);
-  const { isAsking, keptEdits, ask, keepRecord } = useDeleteQuestion<ListEdits>(request);
+  const { isAsking, keptEdits, ask, keepRecord } = useDeleteConfirmation<ListEdits>(request);
   const { removeList } = useLists();
   const { restoreList } = useTrash();
   const { currentPath, navigate } = useNavigation();

@@ -2,7 +2,7 @@ import { useAtom } from "jotai";
 import { useTrash } from "../../lists/trash/useTrash";
 import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
 import { Modal } from "../../shell/ds/Modal";
-import { useDeleteQuestion } from "../../shell/ds/useDeleteQuestion";
+import { useDeleteConfirmation } from "../../shell/ds/useDeleteConfirmation";
 import { showToast } from "../../state/toast";
 import type { MapPlace } from "../../state/types";
 import { useMapPlaces } from "../useMapPlaces";
@@ -14,7 +14,7 @@ export default function PlaceDialog() {
   const [request, setRequest] = useAtom(placeDialogAtom);
   const { mapPlaces, removeMapPlace } = useMapPlaces();
   const place = mapPlaces.find(({ id }) => id === request?.placeId);
-  const { isAsking, keptEdits, ask, keepRecord } = useDeleteQuestion<PlaceEdits>(request);
+  const { isAsking, keptEdits, ask, keepRecord } = useDeleteConfirmation<PlaceEdits>(request);
   const { restoreMapPlace } = useTrash();
   const close = () => setRequest(null);
 

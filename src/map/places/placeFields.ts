@@ -1,8 +1,8 @@
 import { defaultMapSymbol, mapSymbolEmoji, mapSymbolLabel } from "../../catalogue/mapSymbols";
 import { showToast } from "../../state/toast";
 import type { MapPlace, MapSymbol } from "../../state/types";
-import { addressQuery } from "../../utils/addressQuery";
 import type { Point } from "../../utils/geo";
+import { urlQuery } from "../../utils/urlQuery";
 import { mapPlaceOperations } from "../useMapPlaces";
 
 export interface PlaceFields {
@@ -24,7 +24,7 @@ export function fieldsOfPlace(place: Partial<MapPlace> | null | undefined): Plac
 
 /** What the address of the sheet says about a new place. Missing coordinates are NaN, not 0. */
 export function placeFromAddress(address: string): Partial<MapPlace> {
-  const { name, addr, symbol, lat, lng } = addressQuery(address);
+  const { name, addr, symbol, lat, lng } = urlQuery(address);
   const coordinate = (text = "") => (text.trim() ? Number(text) : Number.NaN);
   return { name, addr, symbol, lat: coordinate(lat), lng: coordinate(lng) };
 }

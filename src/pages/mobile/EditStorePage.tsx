@@ -13,12 +13,12 @@ import { FormButtons, NameAndAddress, NotesAndPhotos, useStoreForm } from "../..
 import { defaultStoreColor, useStores } from "../../shops/useStores";
 import { showToast } from "../../state/toast";
 import { useAppState } from "../../state/useAppState";
-import { addressQuery } from "../../utils/addressQuery";
 import { isPoint } from "../../utils/geo";
+import { urlQuery } from "../../utils/urlQuery";
 
 /** A new shop; its address may propose the fields. `StoreEditPage` edits a stored one. */
 export default function EditStorePage({ f7route }: { f7route: Router.Route }) {
-  const { name, addr, lat, lng, category, listId } = addressQuery(f7route.url);
+  const { name, addr, lat, lng, category, listId } = urlQuery(f7route.url);
   const proposed = { lat: Number(lat || Number.NaN), lng: Number(lng || Number.NaN) };
   const position = isPoint(proposed) ? proposed : null;
 

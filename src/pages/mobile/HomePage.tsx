@@ -11,7 +11,7 @@ import { useLists } from "../../lists/useLists";
 import { HomeRecipes } from "../../recipes/overview/HomeRecipes";
 import { PullToRefresh } from "../../shell/controls/PullToRefresh";
 import { useCurrentRoute } from "../../shell/useCurrentRoute";
-import { useQuietValue } from "../../shell/useQuietValue";
+import { useDebouncedWhileCovered } from "../../shell/useDebouncedWhileCovered";
 import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
 import { usePullToRefresh } from "../../sync/usePullToRefresh";
@@ -58,7 +58,7 @@ function HomeLists() {
   const { lists, activeList } = useLists();
   const isCovered = useCurrentRoute()?.path !== "/";
   const current = useMemo(() => ({ lists, activeList }), [lists, activeList]);
-  return <ListOverview {...useQuietValue(current, isCovered)} />;
+  return <ListOverview {...useDebouncedWhileCovered(current, isCovered)} />;
 }
 
 interface ListOverviewProps {

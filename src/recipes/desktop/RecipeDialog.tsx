@@ -3,7 +3,7 @@ import { useEffect } from "react";
 import { useTrash } from "../../lists/trash/useTrash";
 import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
 import { Modal } from "../../shell/ds/Modal";
-import { useDeleteQuestion } from "../../shell/ds/useDeleteQuestion";
+import { useDeleteConfirmation } from "../../shell/ds/useDeleteConfirmation";
 import { showToast } from "../../state/toast";
 import type { Recipe } from "../../state/types";
 import type { RecipeEdits } from "../form/recipeForm";
@@ -16,7 +16,7 @@ import { recipeDialogAtom } from "./recipeDialogAtom";
 export default function RecipeDialog() {
   const [request, setRequest] = useAtom(recipeDialogAtom);
   const recipe = useRecipe(request?.recipeId);
-  const { isAsking, keptEdits, ask, keepRecord } = useDeleteQuestion<RecipeEdits>(request);
+  const { isAsking, keptEdits, ask, keepRecord } = useDeleteConfirmation<RecipeEdits>(request);
   const { restoreRecipe } = useTrash();
   const close = () => setRequest(null);
 

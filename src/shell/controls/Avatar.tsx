@@ -17,10 +17,10 @@ export function Avatar<Element extends ElementType = "div">({
   as,
   ...rest
 }: AvatarProps<Element>) {
-  const Drawn: ElementType = as ?? "div";
+  const Tag: ElementType = as ?? "div";
   const variant = avatar?.kind === "emoji" ? `av-${avatar.variant ?? 1}` : "";
   return (
-    <Drawn {...rest} className={`avatar ${variant} ${className}`}>
+    <Tag {...rest} className={`avatar ${variant} ${className}`}>
       {avatar?.kind === "photo" ? (
         <img src={avatar.dataUrl} alt="" />
       ) : avatar?.kind === "emoji" ? (
@@ -28,6 +28,6 @@ export function Avatar<Element extends ElementType = "div">({
       ) : (
         initials
       )}
-    </Drawn>
+    </Tag>
   );
 }

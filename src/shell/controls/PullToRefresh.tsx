@@ -25,7 +25,7 @@ export function PullToRefresh({ onRefresh, wheel = false }: PullToRefreshProps) 
     const element = indicator.current;
     const scroller = element?.closest<HTMLElement>(".page-content");
     if (!element || !scroller || refreshing) return;
-    return followPull(scroller, wheel, (progress, released) => {
+    return trackPull(scroller, wheel, (progress, released) => {
       element.style.setProperty("--pull", String(released ? 0 : Math.min(progress, 1.2)));
       element.classList.toggle("is-pulled", !released);
       if (!released || progress < 1) return;
@@ -45,7 +45,7 @@ export function PullToRefresh({ onRefresh, wheel = false }: PullToRefreshProps) 
 type OnPull = (progress: number, released: boolean) => void;
 
 /** Reports a pull that starts at the top of the scroller; 1 is the full distance. */
-function followPull(scroller: HTMLElement, wheel: boolean, onPull: OnPull): () => void {
+function trackPull(scroller: HTMLElement, wheel: boolean, onPull: OnPull): () => void {
   const listening = new AbortController();
   const options = { passive: true, signal: listening.signal };
   let start: { x: number; y: number } | null = null;

@@ -4,7 +4,7 @@ import { type KeyboardEvent, useEffect, useEffectEvent, useRef } from "react";
 import { addDays } from "../../utils/calendarDays";
 import { formatLongWeekdayDate } from "../../utils/czechFormats";
 import { monthNames, weekdayShortNames } from "../../utils/czechNames";
-import { loadDatePickers } from "../kit";
+import { loadDatePickers } from "../framework7";
 import "./MonthCalendar.css";
 
 interface MonthCalendarProps {

@@ -2,7 +2,7 @@ import type { Picker } from "framework7/types";
 import { f7 } from "framework7-react";
 import { useEffect, useEffectEvent, useRef } from "react";
 import { twoDigits } from "../../utils/localTime";
-import { loadDatePickers } from "../kit";
+import { loadDatePickers } from "../framework7";
 import { OverlaySheet } from "../sheets/OverlaySheet";
 import "./TimeWheelSheet.css";
 

@@ -20,7 +20,7 @@ interface ConfirmDialogProps {
   testId?: string;
 }
 
-const focusAtFirst = (button: HTMLButtonElement | null) => button?.focus();
+const focusOnMount = (button: HTMLButtonElement | null) => button?.focus();
 
 /** The question card of a `Modal`. */
 export function ConfirmDialog({
@@ -60,7 +60,7 @@ export function ConfirmDialog({
       {text && <p className="ds-confirm__text">{text}</p>}
       <footer className="ds-confirm__foot">
         <button
-          ref={focusAtFirst}
+          ref={focusOnMount}
           type="button"
           className="ds-button ds-button--large"
           data-testid={testId && `${testId}-cancel`}

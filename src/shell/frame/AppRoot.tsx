@@ -1,5 +1,5 @@
 // First, so that the kit's styles stand before ours.
-import "../kit";
+import "../framework7";
 
 import { Provider } from "jotai";
 import { pendingSocialProvider } from "../../auth/social/pendingSocialProvider";

@@ -7,9 +7,9 @@ import { hasDictationPreviewAtom } from "../../state/dictationPreview";
 import { AppToast } from "./AppToast";
 import "./AppShell.css";
 import { AfterFirstPage, framePart, onDemandPart } from "../framePart";
-import { forgetWanted } from "../navigation/openPath";
+import { cancelPendingNavigation } from "../navigation/openPath";
 import { openRequestedRoutes } from "../navigation/requestedRoutes";
-import { useBrowserAddress } from "../navigation/useBrowserAddress";
+import { useInitialUrl } from "../navigation/useInitialUrl";
 import { useRoutes } from "../routes/RoutingProvider";
 import { leaveSheets } from "../sheets/leaveSheets";
 import { V1Only } from "../useCurrentRoute";
@@ -53,7 +53,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
   useGlobalHooks(v2);
   const routes = useRoutes();
   const signedOut = useAtomValue(isSignedOutAtom);
-  const address = useBrowserAddress(initialRouteUrl(signedOut));
+  const address = useInitialUrl(initialRouteUrl(signedOut));
   useSearchShortcut(desktop && !signedOut, v2);
   useEffect(openRequestedRoutes, []);
   useLayoutEffect(() => leaveLayout, []);
@@ -124,6 +124,6 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
 }
 
 function leaveLayout(): void {
-  forgetWanted();
+  cancelPendingNavigation();
   leaveSheets();
 }

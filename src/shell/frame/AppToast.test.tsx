@@ -6,13 +6,13 @@ import { appStore } from "../../state/appState";
 import { showToast, toastAtom } from "../../state/toast";
 import { AppToast } from "./AppToast";
 
-const place = document.createElement("div");
+const container = document.createElement("div");
 
 beforeEach(() => {
   vi.useFakeTimers();
   vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
-  document.body.append(place);
-  const root = createRoot(place);
+  document.body.append(container);
+  const root = createRoot(container);
   act(() =>
     root.render(
       <Provider store={appStore}>
@@ -29,7 +29,7 @@ beforeEach(() => {
 
 const show = (...args: Parameters<typeof showToast>) => act(() => showToast(...args));
 const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
-const shown = () => place.querySelector(".app-toast.show")?.textContent;
+const shown = () => container.querySelector(".app-toast.show")?.textContent;
 const action = (onClick = () => {}) => ({ label: "Vrátit", onClick });
 
 it.each([
@@ -59,7 +59,7 @@ it("goes at once when its action is pressed, and the press reaches nothing else"
   const below = vi.fn();
   document.addEventListener("click", below, { once: true });
   show("Smazáno", { action: action(onClick) });
-  act(() => place.querySelector("button")?.click());
+  act(() => container.querySelector("button")?.click());
   expect(onClick).toHaveBeenCalledOnce();
   expect(below).not.toHaveBeenCalled();
   expect(shown()).toBe("Vráceno");

@@ -18,12 +18,12 @@ export function currentPageRoute(router = mainRouter()): RouteRecord | undefined
 function pageUnderSheets(router: MainRouter): RouteRecord | undefined {
   const previous: RouteRecord | undefined = router.previousRoute;
   if (previous?.path && !isModalRoute(previous)) return previous;
-  for (const address of router.history.slice(0, -1).reverse()) {
-    const matched = router.findMatchingRoute(address);
-    const path = pathWithoutQuery(address);
+  for (const url of router.history.slice(0, -1).reverse()) {
+    const matched = router.findMatchingRoute(url);
+    const path = pathWithoutQuery(url);
     if (matched) {
       if (!isModalRoute(matched)) return matched;
-    } else if (path && !isSheetPath(path)) return routeFromPath(path, address);
+    } else if (path && !isSheetPath(path)) return routeFromPath(path, url);
   }
   return undefined;
 }

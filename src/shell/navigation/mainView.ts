@@ -2,7 +2,7 @@ import type { Router } from "framework7/types";
 import { f7, f7ready } from "framework7-react";
 import type { Route } from "../routes/RouteBuilder";
 
-interface KitModal {
+interface F7Modal {
   /** Set when the sheet closes without a step back of its own. */
   closeByRouter?: boolean;
   close(animate?: boolean): void;
@@ -12,7 +12,7 @@ interface KitModal {
 export interface MainRouter extends Router.Router {
   view: Router.Router["view"] & { id: string };
   currentPageEl: HTMLElement;
-  currentRoute: Router.Route & { modal?: KitModal };
+  currentRoute: Router.Route & { modal?: F7Modal };
   findMatchingRoute(url: string): (Router.Route & { route: Route }) | undefined;
 }
 
@@ -45,7 +45,7 @@ export function watchRoute(onRoute: (router: MainRouter) => void): () => void {
 }
 
 /** Brings a running change of pages to its end. The kit breaks when another one starts meanwhile. */
-export async function pagesStandStill(router: MainRouter): Promise<void> {
+export async function finishPageTransition(router: MainRouter): Promise<void> {
   // A change of the layout may take the router away meanwhile.
   while (router.el && !router.allowPageChange) {
     for (const page of router.el.children) {

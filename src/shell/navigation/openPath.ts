@@ -2,7 +2,7 @@ import type { Router } from "framework7/types";
 import { isModalRoute } from "../routes/routeRecord";
 import { afterHistorySettled } from "../sheets/overlayHistory";
 import { dropOverlays } from "../sheets/overlayStack";
-import { type MainRouter, mainRouter, pagesStandStill } from "./mainView";
+import { finishPageTransition, type MainRouter, mainRouter } from "./mainView";
 import { previousRoute, replaceRouteHistoryTop } from "./routeHistory";
 
 export type NavigationOptions = Router.RouteOptions & {
@@ -11,11 +11,11 @@ export type NavigationOptions = Router.RouteOptions & {
 };
 
 /** What the user chose last, until it has opened. */
-let wanted: string | undefined;
+let pendingPath: string | undefined;
 
 /** For a step back of the user, and for a layout that is about to go with its router. */
-export function forgetWanted(): void {
-  wanted = undefined;
+export function cancelPendingNavigation(): void {
+  pendingPath = undefined;
 }
 
 /** Opens a page, or a sheet over the page that is showing. */
@@ -26,11 +26,11 @@ export async function openPath(path: string, options?: NavigationOptions): Promi
   enter(router, path, options);
 }
 
-const inPlaceOfAll: NavigationOptions = { reloadAll: true, clearPreviousHistory: true };
+const replaceAllPages: NavigationOptions = { reloadAll: true, clearPreviousHistory: true };
 
 /** Opens a page in place of all others. */
 export function resetTo(path: string, options?: NavigationOptions): Promise<void> {
-  return openPath(path, { ...inPlaceOfAll, ...options });
+  return openPath(path, { ...replaceAllPages, ...options });
 }
 
 /** The same as a way back: the page that is left does not stay in the history. */
@@ -40,12 +40,12 @@ export async function returnTo(path: string, options?: NavigationOptions): Promi
   await closeSheets(router);
   if (previousRoute() === path && router.history.at(-2) === path && browserLeadsBackTo(path)) {
     // The page lies right behind this one. In its place, the browser's Back would do nothing once.
-    wanted = undefined;
+    pendingPath = undefined;
     await stepBack(undefined, options);
     return;
   }
   replaceRouteHistoryTop(path);
-  enter(router, path, { ...inPlaceOfAll, ...options });
+  enter(router, path, { ...replaceAllPages, ...options });
 }
 
 /** One step of the router. Overlays over what it leaves go along, first in the browser's history. */
@@ -55,7 +55,7 @@ export async function stepBack(path?: string, options?: NavigationOptions): Prom
   const router = mainRouter();
   if (!router) return;
   // The kit would leave out a step that comes while its pages change.
-  await pagesStandStill(router);
+  await finishPageTransition(router);
   router.back(path, path ? { force: true, ...options } : options);
   await historySettled();
 }
@@ -86,23 +86,23 @@ export async function replaceSheetWith(path: string, options?: NavigationOptions
 async function readyFor(path: string): Promise<MainRouter | undefined> {
   const router = mainRouter();
   const route = router?.findMatchingRoute(path)?.route;
-  if (!router || !route || path === wanted) return undefined;
-  wanted = path;
+  if (!router || !route || path === pendingPath) return undefined;
+  pendingPath = path;
   const code = await route.load().catch(() => undefined);
-  await pagesStandStill(router);
+  await finishPageTransition(router);
   await historySettled();
-  if (wanted !== path || router !== mainRouter()) return undefined;
-  if (!code) wanted = undefined;
+  if (pendingPath !== path || router !== mainRouter()) return undefined;
+  if (!code) pendingPath = undefined;
   return code && router;
 }
 
 function enter(router: MainRouter, path: string, options?: NavigationOptions): void {
   if (path === router.currentRoute.url && !options?.reloadCurrent) {
-    wanted = undefined;
+    pendingPath = undefined;
     return;
   }
   router.once("routeChange", () => {
-    wanted = undefined;
+    pendingPath = undefined;
   });
   router.navigate(path, options);
 }
@@ -120,8 +120,8 @@ function browserLeadsBackTo(path: string): boolean {
   const { navigation }: Partial<Pick<Window, "navigation">> = window;
   // Older browsers don't tell.
   if (!navigation?.currentEntry) return true;
-  const address = navigation.entries()[navigation.currentEntry.index - 1]?.url;
-  return address != null && (address.split("#!")[1] ?? "/") === path;
+  const previousUrl = navigation.entries()[navigation.currentEntry.index - 1]?.url;
+  return previousUrl != null && (previousUrl.split("#!")[1] ?? "/") === path;
 }
 
 const historySettled = () => new Promise<void>(afterHistorySettled);

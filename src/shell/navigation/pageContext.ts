@@ -1,6 +1,6 @@
 import { basketId } from "../../state/listConstants";
 import type { Prefs } from "../../state/types";
-import { addressQuery } from "../../utils/addressQuery";
+import { urlQuery } from "../../utils/urlQuery";
 import { isBottomNavPath } from "../routes/bottomNavModules";
 import { type CommunityContext, communityContextFromRoute } from "../routes/communityRoute";
 import type { RouteName } from "../routes/routeNames";
@@ -27,7 +27,7 @@ export function listContextFromRoute(route: RouteRecord): ListContext | null {
 /** What the map was opened for; null on other pages. */
 export function mapQueryFromRoute({ path, query = {}, url }: RouteRecord) {
   if (path !== "/map") return null;
-  return Object.keys(query).length > 0 ? query : addressQuery(url);
+  return Object.keys(query).length > 0 ? query : urlQuery(url);
 }
 
 /** Whether the map is open to choose shops on it. */

@@ -9,10 +9,10 @@ const maxRouteHistory = 50;
  */
 let routeHistory: string[] = [];
 
-export function pushRouteHistory(address: string | undefined): void {
-  if (!address || address === routeHistory.at(-1)) return;
-  if (address === previousRoute()) routeHistory.pop();
-  else routeHistory = [...routeHistory, address].slice(-maxRouteHistory);
+export function pushRouteHistory(url: string | undefined): void {
+  if (!url || url === routeHistory.at(-1)) return;
+  if (url === previousRoute()) routeHistory.pop();
+  else routeHistory = [...routeHistory, url].slice(-maxRouteHistory);
 }
 
 export function previousRoute(): string | undefined {
@@ -20,8 +20,8 @@ export function previousRoute(): string | undefined {
 }
 
 /** Says where the next route change will lead, so that going back doesn't grow the history. */
-export function replaceRouteHistoryTop(address: string): void {
-  if (address && address !== previousRoute()) routeHistory.splice(-1, 1, address);
+export function replaceRouteHistoryTop(url: string): void {
+  if (url && url !== previousRoute()) routeHistory.splice(-1, 1, url);
 }
 
 export function clearRouteHistory(): void {

@@ -1,10 +1,10 @@
 import { createElement, type ReactElement } from "react";
-import { drawMarkup } from "./drawMarkup";
+import { renderMarkup } from "./renderMarkup";
 import "./MarkdownText.css";
 
 /** Descriptions and notes as people read them. Draws nothing for a blank text. */
 export function MarkdownText({ text, className }: { text?: string | null; className?: string }) {
-  const blocks = drawMarkup<ReactElement>(text, (tag, name, children) =>
+  const blocks = renderMarkup<ReactElement>(text, (tag, name, children) =>
     // The headings of a note are no headings of the page.
     createElement(/^h\d/.test(tag) ? "div" : tag, { className: name }, ...children),
   );

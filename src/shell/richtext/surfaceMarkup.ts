@@ -1,11 +1,11 @@
-import { drawMarkup } from "./drawMarkup";
 import { blockTags, elementToMarkup, nodeToMarkup } from "./inlineMarkup";
+import { renderMarkup } from "./renderMarkup";
 
 /** The content of the editing surface for a markup text. */
 export function markupToHtml(markup: string): DocumentFragment {
   const fragment = document.createDocumentFragment();
   fragment.append(
-    ...drawMarkup<HTMLElement>(markup, (tag, className, children) => {
+    ...renderMarkup<HTMLElement>(markup, (tag, className, children) => {
       // The browser's strike-through command takes back "s", but not "del".
       const element = document.createElement(tag === "del" ? "s" : tag);
       if (className) element.className = className;

@@ -86,8 +86,8 @@ export function currentBottomNavPaths(): string[] {
   return tabOrderPaths(appStore.get(prefsAtom));
 }
 
-export function isBottomNavPath(address: string, prefs: NavPrefs): boolean {
-  const path = pathWithoutQuery(address);
+export function isBottomNavPath(url: string, prefs: NavPrefs): boolean {
+  const path = pathWithoutQuery(url);
   const modules = [communityTabId, ...chosenBottomNavModules(prefs)];
   return path === "/" || modules.some((id) => bottomNavModules[id].match(path));
 }

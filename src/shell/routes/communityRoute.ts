@@ -1,4 +1,4 @@
-import { addressQuery } from "../../utils/addressQuery";
+import { urlQuery } from "../../utils/urlQuery";
 
 interface RouteValues {
   path?: string;
@@ -20,7 +20,7 @@ export type CommunityContext =
 
 /** Whether a map shows the whole community catalogue instead of one list. */
 export function isCommunityCatalogRoute({ url, query, params }: RouteValues): boolean {
-  return [query, params, addressQuery(url)].some(
+  return [query, params, urlQuery(url)].some(
     (values) => values?.communityCatalog === "1" || values?.communityCatalog === "true",
   );
 }
@@ -32,7 +32,7 @@ const isMap = (route: RouteValues) => isAt(route, "mapPlaces", /^\/map\/?$/);
 
 function communityIdOf(route: RouteValues): string | undefined {
   const { path = "", url, query, params } = route;
-  if (isMap(route)) return query?.communityId ?? addressQuery(url).communityId;
+  if (isMap(route)) return query?.communityId ?? urlQuery(url).communityId;
   const [, inPath] = /^\/community\/(?!rules\/?$)([^/]+)\/?$/.exec(path) ?? [];
   return inPath && (params?.id ?? inPath);
 }

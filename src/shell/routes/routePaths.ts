@@ -18,7 +18,7 @@ const listIdOf = (list: List) => ("listId" in list ? list.listId : list.id);
 const path = (texts: TemplateStringsArray, ...values: string[]) =>
   String.raw({ raw: texts }, ...values.map(encodeURIComponent));
 
-const withQuery = (address: string, query: string) => (query ? `${address}?${query}` : address);
+const withQuery = (base: string, query: string) => (query ? `${base}?${query}` : base);
 
 function detailPath(list: string | { id: string; from?: string }): string {
   const id = idOf(list);

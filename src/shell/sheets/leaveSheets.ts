@@ -8,7 +8,7 @@ import { f7events } from "framework7-react/shared/f7.js";
 export function leaveSheets(): void {
   f7events.off("modalsRouterDidUpdate");
   for (const element of document.querySelectorAll<HTMLElement>(".sheet-modal")) {
-    for (const movement of element.getAnimations()) movement.cancel();
+    for (const animation of element.getAnimations()) animation.cancel();
     const sheet = f7.sheet.get(element);
     sheet?.emit("close", sheet);
   }

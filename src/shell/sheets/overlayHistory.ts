@@ -1,6 +1,6 @@
-import { routerStepsBack } from "../kit";
+import { isRouterGoingBack } from "../framework7";
 import { mainRouter } from "../navigation/mainView";
-import { closeTopModal } from "./kitModals";
+import { closeTopModal } from "./framework7Modals";
 import { closeTopOverlay, isOverlayOpen, onLayersChange, topSheet } from "./overlayStack";
 
 /*
@@ -28,7 +28,7 @@ function stateWithoutKey(): object | null {
 export function installOverlayHistory(): void {
   if (installed) return;
   installed = true;
-  window.addEventListener("popstate", onHistoryStep, true);
+  window.addEventListener("popstate", onPopState, true);
   onLayersChange(() => (isOverlayOpen() ? claimEntry() : settleSoon()));
   if (!holdsEntry()) return;
   // The page was reloaded under an open overlay.
@@ -41,7 +41,7 @@ export function installOverlayHistory(): void {
  * the same moment first takes its entry away, and the router first ends a step back of its own.
  */
 export function afterHistorySettled(run: () => void): void {
-  if (routerStepsBack()) {
+  if (isRouterGoingBack()) {
     window.addEventListener("popstate", () => afterHistorySettled(run), { once: true });
   } else if (installed && (isOverlayOpen() || stepping || settleTimer !== undefined)) {
     waiting.push(run);
@@ -58,7 +58,7 @@ function settle(): void {
   settleTimer = undefined;
   if (stepping) return;
   if (isOverlayOpen()) claimEntry();
-  else if (holdsEntry() && !routerStepsBack()) {
+  else if (holdsEntry() && !isRouterGoingBack()) {
     stepBack();
     return;
   }
@@ -68,7 +68,7 @@ function settle(): void {
 }
 
 function claimEntry(): void {
-  if (holdsEntry() || stepping || routerStepsBack()) return;
+  if (holdsEntry() || stepping || isRouterGoingBack()) return;
   history.pushState({ ...history.state, [overlayHistoryKey]: true }, "");
 }
 
@@ -77,7 +77,7 @@ function stepBack(): void {
   history.back();
 }
 
-function onHistoryStep(event: PopStateEvent): void {
+function onPopState(event: PopStateEvent): void {
   if (stepping) {
     stepping = false;
     event.stopImmediatePropagation();
@@ -85,7 +85,7 @@ function onHistoryStep(event: PopStateEvent): void {
     return;
   }
   settleSoon();
-  if (!routerStepsBack() && answersBack()) {
+  if (!isRouterGoingBack() && handleBack()) {
     event.stopImmediatePropagation();
     returnToRoute();
   } else if (holdsEntry()) {
@@ -95,7 +95,7 @@ function onHistoryStep(event: PopStateEvent): void {
 }
 
 /** What lies on top answers the user's step. False leaves it to the router. */
-function answersBack(): boolean {
+function handleBack(): boolean {
   if (closeTopModal()) return true;
   if (!holdsEntry() && closeTopOverlay()) return true;
   return topSheet()?.refusesClose() ?? false;

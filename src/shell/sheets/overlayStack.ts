@@ -21,8 +21,8 @@ const layers: (Overlay | OpenSheet)[] = [];
 let changed = () => {};
 
 /** The browser's history has to follow. */
-export function onLayersChange(follow: () => void): void {
-  changed = follow;
+export function onLayersChange(listener: () => void): void {
+  changed = listener;
 }
 
 /** Puts an open overlay on top. Gives the function that takes it away once it has closed. */

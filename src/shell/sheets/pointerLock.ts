@@ -67,12 +67,12 @@ function rememberPress(event: PointerEvent): void {
 }
 
 function swallowClick(event: MouseEvent): void {
-  if (!isForSurfaceBefore(event) && !(isLocked() && isKeptOff(event))) return;
+  if (!isStrayDoubleClick(event) && !(isLocked() && isBlockedByLock(event))) return;
   event.preventDefault();
   event.stopImmediatePropagation();
 }
 
-function isForSurfaceBefore({ detail, target, clientX: x, clientY: y }: MouseEvent): boolean {
+function isStrayDoubleClick({ detail, target, clientX: x, clientY: y }: MouseEvent): boolean {
   const element = target instanceof Element ? target : undefined;
   const surface = element?.closest(surfaces);
   const label = element?.closest("button")?.getAttribute("aria-label");
@@ -85,7 +85,7 @@ function isForSurfaceBefore({ detail, target, clientX: x, clientY: y }: MouseEve
   return Boolean(surface) && surface !== firstClick?.surface;
 }
 
-function isKeptOff(event: MouseEvent): boolean {
+function isBlockedByLock(event: MouseEvent): boolean {
   const point = { x: event.clientX, y: event.clientY };
   const nearClosing = isNear(point, closingPoint);
   if (isInside(event.target, alwaysAllowed) || (nearClosing && isNear(point, lastPress))) {

@@ -43,7 +43,7 @@ interface SheetDragOwner extends SheetDragOptions {
  * Lets a sheet follow the finger or the mouse that pulls at `root`. The owner is read whenever
  * something is asked of it. Gives the function that ends it all.
  */
-export function followSheetDrag(
+export function attachSheetDrag(
   root: HTMLElement,
   owner: () => SheetDragOwner,
   onChange: (state: DragState) => void,
@@ -56,7 +56,7 @@ export function followSheetDrag(
   let sheet = root;
   let parts = [root];
 
-  function draw(offset: number): void {
+  function applyOffset(offset: number): void {
     for (const part of parts) {
       part.classList.add("dragging");
       part.style.setProperty("--sheet-drag", `${offset}px`);
@@ -81,8 +81,8 @@ export function followSheetDrag(
       part.classList.add("is-sheet-closing");
       part.setAttribute("data-sheet-closing", "");
     }
-    const kitSheet = f7.sheet.get(sheet);
-    if (kitSheet) kitSheet.params.animate = false;
+    const f7Sheet = f7.sheet.get(sheet);
+    if (f7Sheet) f7Sheet.params.animate = false;
     onChange({ dragY, closing: true });
     cleanup = window.setTimeout(rest, sheetCloseCleanupMs);
     owner().close();
@@ -123,7 +123,7 @@ export function followSheetDrag(
     if (taken) root.setPointerCapture(pointerId);
     gesture = next.gesture;
     if (scroller && next.scrollTop !== undefined) scroller.scrollTop = next.scrollTop;
-    if (next.offset !== undefined) draw(next.offset);
+    if (next.offset !== undefined) applyOffset(next.offset);
   }
 
   function release(event: PointerEvent): void {
@@ -132,7 +132,7 @@ export function followSheetDrag(
     const at = pointOf(event);
     const outcome = event.type === "pointercancel" ? "rest" : endGesture(gesture, at, owner());
     gesture = null;
-    if (outcome === "momentum" && scroller) scrollOn(scroller, speed, at.at);
+    if (outcome === "momentum" && scroller) startMomentum(scroller, speed, at.at);
     if (mode !== "drag" && mode !== "expand") return;
     lockPointer(dragPointerLockMs, at);
     if (outcome === "close" && !owner().onCollapse?.()) {
@@ -143,7 +143,7 @@ export function followSheetDrag(
     rest();
   }
 
-  function scrollOn(element: Element, startSpeed: number, startedAt: number): void {
+  function startMomentum(element: Element, startSpeed: number, startedAt: number): void {
     let speed = startSpeed;
     let last = startedAt;
     const step = (now: number) => {

@@ -3,7 +3,7 @@ import { askAboutChanges } from "../askAboutChanges";
 import { useHaptics } from "../haptics/useHaptics";
 
 /** A record that was never there may still be on its way when the app starts. */
-const patienceMs = 500;
+const missingRecordGraceMs = 500;
 
 interface Editor {
   isChanged: boolean;
@@ -55,7 +55,7 @@ export function useLeaveOnce({ isChanged, isGone, wasThere, save, question, goBa
   const leaveByItself = useEffectEvent(leave);
   useEffect(() => {
     if (!isGone) return;
-    const timer = setTimeout(() => leaveByItself(), wasThere ? 0 : patienceMs);
+    const timer = setTimeout(() => leaveByItself(), wasThere ? 0 : missingRecordGraceMs);
     return () => clearTimeout(timer);
   }, [isGone, wasThere]);
 

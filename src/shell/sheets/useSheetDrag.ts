@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from "react";
-import { type DragState, followSheetDrag, type SheetDragOptions } from "./sheetDrag";
+import { attachSheetDrag, type DragState, type SheetDragOptions } from "./sheetDrag";
 
 interface SheetDrag extends DragState {
   /** Puts the sheet back in its place. */
@@ -28,7 +28,7 @@ export function useSheetDrag(
   // biome-ignore lint/correctness/useExhaustiveDependencies: a reset starts anew
   useEffect(() => {
     if (!enabled || !root) return;
-    return followSheetDrag(root, () => owner(), setState);
+    return attachSheetDrag(root, () => owner(), setState);
   }, [enabled, root, resets]);
 
   return { ...(enabled ? state : atRest), reset: () => setResets((count) => count + 1), ref };

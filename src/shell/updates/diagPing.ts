@@ -1,4 +1,4 @@
-import { phoneGet } from "../../native/phoneHttp";
+import { nativeHttpGet } from "../../native/nativeHttp";
 import { buildConfig } from "../../state/buildConfig";
 
 const timeoutMs = 5000;
@@ -14,11 +14,7 @@ export function setDiagVersion(code: number | null, name: string | null): void {
 }
 
 /** Where the update server takes a ping; `carrier` says how it travels. */
-export function diagAddress(
-  step: string,
-  detail: string,
-  carrier: "http" | "web" | "native",
-): string {
+export function diagUrl(step: string, detail: string, carrier: "http" | "web" | "native"): string {
   const query = new URLSearchParams({
     s: runId,
     v: version,
@@ -37,9 +33,9 @@ export function sendDiagPing(step: string, detail: string): void {
 async function send(step: string, detail: string): Promise<void> {
   if (!navigator.onLine) return;
   try {
-    await phoneGet(diagAddress(step, detail, "http"), timeoutMs, "text");
+    await nativeHttpGet(diagUrl(step, detail, "http"), timeoutMs, "text");
   } catch {
-    const address = diagAddress(step, detail, "web");
-    await fetch(address, { mode: "no-cors", cache: "no-store" }).catch(() => {});
+    const url = diagUrl(step, detail, "web");
+    await fetch(url, { mode: "no-cors", cache: "no-store" }).catch(() => {});
   }
 }

@@ -73,8 +73,8 @@ async function downloadApk(url: string, report: ReportProgress) {
     return () => {};
   });
   // A slow line may take hours, as long as something still comes.
-  const download = (sign: () => void) => {
-    isAlive = sign;
+  const download = (heartbeat: () => void) => {
+    isAlive = heartbeat;
     return callAppUpdate("downloadApk", { url });
   };
   try {

@@ -1,13 +1,13 @@
 import { beforeEach, expect, it, vi } from "vitest";
 import { callAppUpdate } from "../../native/appUpdate";
-import { phoneGet } from "../../native/phoneHttp";
+import { nativeHttpGet } from "../../native/nativeHttp";
 import { fetchLatestRelease } from "./latestRelease";
 import { logUpdateStep } from "./updateLog";
 
 vi.mock("../../state/buildConfig", () => ({
   buildConfig: { UPDATE_SERVER: "https://kvelo.example" },
 }));
-vi.mock("../../native/phoneHttp", () => ({ phoneGet: vi.fn() }));
+vi.mock("../../native/nativeHttp", () => ({ nativeHttpGet: vi.fn() }));
 vi.mock("../../native/appUpdate", () => ({
   appUpdateCan: () => true,
   callAppUpdate: vi.fn(),
@@ -27,7 +27,7 @@ const manifest = {
 
 beforeEach(() => {
   vi.mocked(callAppUpdate).mockResolvedValue({ status: 503 });
-  vi.mocked(phoneGet).mockRejectedValue(new Error("bez sítě"));
+  vi.mocked(nativeHttpGet).mockRejectedValue(new Error("bez sítě"));
   vi.stubGlobal("fetch", async () => new Response(JSON.stringify({ versionName: "1.2351" })));
 });
 
@@ -38,7 +38,7 @@ it("goes on to the next way to the manifest, and tells the server once that it h
   });
   expect(await fetchLatestRelease()).toMatchObject(manifest);
   await fetchLatestRelease();
-  vi.mocked(phoneGet).mockResolvedValue({ status: 200, data: manifest });
+  vi.mocked(nativeHttpGet).mockResolvedValue({ status: 200, data: manifest });
   await fetchLatestRelease();
   expect(vi.mocked(logUpdateStep).mock.calls).toEqual([
     ["check", "kanál fetch, server 1.2351"],

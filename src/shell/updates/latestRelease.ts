@@ -1,5 +1,5 @@
 import { appUpdateCan, callAppUpdate, timeoutText } from "../../native/appUpdate";
-import { phoneGet } from "../../native/phoneHttp";
+import { nativeHttpGet } from "../../native/nativeHttp";
 import { buildConfig } from "../../state/buildConfig";
 import { withDeadline } from "../../utils/deadline";
 import { errorText, logUpdateStep, updateLog } from "./updateLog";
@@ -16,7 +16,7 @@ const sources: Record<string, (url: string) => Promise<unknown>> = {
     return data;
   },
   async CapacitorHttp(url) {
-    const { status, data } = await phoneGet(url, timeoutMs, "json");
+    const { status, data } = await nativeHttpGet(url, timeoutMs, "json");
     expectFound(status);
     return data;
   },

@@ -1,7 +1,7 @@
 import { appUpdateCan, askAppUpdate, callAppUpdate } from "../../native/appUpdate";
 import { isNativeAndroid } from "../../native/platform";
 import { buildConfig } from "../../state/buildConfig";
-import { diagAddress } from "./diagPing";
+import { diagUrl } from "./diagPing";
 import { logUpdateStep, updateLog } from "./updateLog";
 
 const timeoutMs = 3000;
@@ -14,19 +14,19 @@ export async function sendUpdateDiagnostics(trigger: "start" | "tap"): Promise<v
     return;
   }
   try {
-    const phone = await askAppUpdate("diagnostics", timeoutMs);
+    const device = await askAppUpdate("diagnostics", timeoutMs);
     logUpdateStep(
       "diag",
       trigger,
-      `build=${phone.buildType} selfUpdate=${phone.selfUpdate}`,
-      `verze=${phone.versionCode}/${phone.versionName}`,
-      `instalace z=${phone.installer}`,
-      `neznámé zdroje=${phone.canInstallUnknown}`,
-      `výchozí prohlížeč=${phone.defaultBrowser}`,
-      `prohlížeče=${phone.browsers}`,
+      `build=${device.buildType} selfUpdate=${device.selfUpdate}`,
+      `verze=${device.versionCode}/${device.versionName}`,
+      `instalace z=${device.installer}`,
+      `neznámé zdroje=${device.canInstallUnknown}`,
+      `výchozí prohlížeč=${device.defaultBrowser}`,
+      `prohlížeče=${device.browsers}`,
     );
     if (!buildConfig.UPDATE_SERVER || !appUpdateCan("sendDiag")) return;
-    const url = diagAddress("native", trigger, "native");
+    const url = diagUrl("native", trigger, "native");
     callAppUpdate("sendDiag", { url }).catch((error: unknown) =>
       updateLog("sendDiag failed:", error),
     );

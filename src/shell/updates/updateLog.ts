@@ -39,7 +39,7 @@ export const errorText = (error: unknown) =>
   (error instanceof Error && error.message) || String(error ?? "neznámá chyba");
 
 function partText(part: unknown): string {
-  return withoutKeys(plainText(part));
+  return redactUrls(plainText(part));
 }
 
 function plainText(part: unknown): string {
@@ -54,6 +54,6 @@ function plainText(part: unknown): string {
 }
 
 /** Addresses may carry a name and password before the host, and a signature behind the "?". */
-function withoutKeys(text: string): string {
+function redactUrls(text: string): string {
   return text.replace(/(https?:\/\/)(?:[^\s/?#@]*@)?([^\s?#"]*)(?:[?#][^\s"]*)?/gi, "$1$2");
 }

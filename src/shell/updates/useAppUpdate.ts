@@ -1,6 +1,5 @@
 import { useAtomValue } from "jotai";
 import { useEffect, useRef } from "react";
-import { followUpdates } from "./followUpdates";
 import { installUpdate, postponeUpdate } from "./installUpdate";
 import { updatePostponedAtom, updateReleaseAtom, updateRunAtom } from "./updateAtoms";
 import { logUpdateStep, updateLog } from "./updateLog";
@@ -10,6 +9,7 @@ import {
   type UpdateOffer,
   type UpdatePostponement,
 } from "./updateOffers";
+import { watchForUpdates } from "./watchForUpdates";
 
 /** Looks for newer versions while its caller is on the screen, and installs them. */
 export function useAppUpdate() {
@@ -22,9 +22,9 @@ export function useAppUpdate() {
 
   useEffect(() => {
     if (!run.channel) return;
-    const ending = new AbortController();
-    followUpdates(run.channel, ending.signal);
-    return () => ending.abort();
+    const controller = new AbortController();
+    watchForUpdates(run.channel, controller.signal);
+    return () => controller.abort();
   }, [run.channel]);
   useOfferLog(offer, snoozed, postponed);
 

@@ -16,7 +16,7 @@ import { phoneViews } from "../../navigation/views";
 import { quickActions } from "./quickActions";
 import { Satellites } from "./Satellites";
 import { Tabs } from "./Tabs";
-import { useHeldAtom } from "./useHeldAtom";
+import { useForcedAtomValue } from "./useForcedAtomValue";
 import { usePageContext } from "./usePageContext";
 import { VoiceButton } from "./VoiceButton";
 
@@ -35,8 +35,8 @@ export function BottomNav() {
   }, [isShown]);
 
   // Who comes back to the map or to a recipe starts with its first view.
-  useHeldAtom(mapViewModeAtom, "map", page !== null && !page.isPlainMap);
-  useHeldAtom(recipeTabAtom, "ingredients", page !== null && !page.recipeId);
+  useForcedAtomValue(mapViewModeAtom, "map", page !== null && !page.isPlainMap);
+  useForcedAtomValue(recipeTabAtom, "ingredients", page !== null && !page.recipeId);
 
   return isShown && <Bar page={page} />;
 }

@@ -2,14 +2,14 @@ import { recipeTabAtom } from "../../../state/interfaceAtoms";
 import "./DeskViewSwitch.css";
 import { useViewSwitch, ViewSwitch } from "../../controls/ViewSwitch";
 import { deskViews } from "../../navigation/views";
-import { useHeldAtom } from "./useHeldAtom";
+import { useForcedAtomValue } from "./useForcedAtomValue";
 import { usePageContext } from "./usePageContext";
 
 /** Changes between the views of the current page, above it. */
 export default function DeskViewSwitch() {
   const page = usePageContext();
   const views = useViewSwitch(page && deskViews(page));
-  useHeldAtom(recipeTabAtom, "ingredients", page !== null && !page.recipeId);
+  useForcedAtomValue(recipeTabAtom, "ingredients", page !== null && !page.recipeId);
   return (
     views && (
       <div className="desk-cart-switch desk-cart-switch--float">

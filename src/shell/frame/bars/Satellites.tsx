@@ -2,7 +2,7 @@ import { FabSatellite } from "../../controls/FabSatellite";
 import { useHaptics } from "../../haptics/useHaptics";
 import type { PageContext } from "../../navigation/pageContext";
 import type { QuickAction } from "./quickActions";
-import { useSituation } from "./useSituation";
+import { useQuickActionContext } from "./useQuickActionContext";
 
 interface SatellitesProps {
   page: PageContext;
@@ -15,12 +15,12 @@ interface SatellitesProps {
 /** The round buttons with what can be done on this page. */
 export function Satellites({ page, actions, offersImport, classes }: SatellitesProps) {
   const { impact } = useHaptics();
-  const situation = useSituation(page, offersImport);
+  const context = useQuickActionContext(page, offersImport);
 
   return actions.map(({ place, label, hasTooltip, icon: Icon, ...action }, position) => {
-    const target = action.target(situation);
-    const name = typeof label === "string" ? label : label(situation);
-    const { className = "", ...attributes } = action.attributes?.(situation) ?? {};
+    const target = action.target(context);
+    const name = typeof label === "string" ? label : label(context);
+    const { className = "", ...attributes } = action.attributes?.(context) ?? {};
     return (
       <FabSatellite
         key={position}

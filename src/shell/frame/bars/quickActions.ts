@@ -12,17 +12,17 @@ import {
   WhatsHereIcon,
 } from "../../icons";
 import { opens, type Target } from "../../navigation/target";
-import type { Situation } from "./useSituation";
+import type { QuickActionContext } from "./useQuickActionContext";
 
 export interface QuickAction {
   /** Ends the name of its class, which gives it its place. */
   place: string;
-  label: string | ((page: Situation) => string);
+  label: string | ((page: QuickActionContext) => string);
   hasTooltip?: boolean;
   icon: ComponentType;
   /** Where a tap leads; nowhere on pages that don't offer the action. */
-  target: (page: Situation) => Target | "" | false | null | undefined;
-  attributes?: (page: Situation) => ComponentProps<"button">;
+  target: (page: QuickActionContext) => Target | "" | false | null | undefined;
+  attributes?: (page: QuickActionContext) => ComponentProps<"button">;
 }
 
 /** Every action of the round buttons, for both layouts. No two of one place show on one page. */

@@ -10,10 +10,10 @@ export function usePushNotifications(): void {
   const isLogged = useAtomValue(isLoggedAtom);
   useEffect(() => {
     if (!isLogged || !isNativeApp()) return;
-    const ending = new AbortController();
-    import("./followPushMessages")
-      .then(({ followPushMessages }) => followPushMessages(ending.signal))
+    const controller = new AbortController();
+    import("./registerForPush")
+      .then(({ registerForPush }) => registerForPush(controller.signal))
       .catch((error: unknown) => console.warn("[usePushNotifications] init failed", error));
-    return () => ending.abort();
+    return () => controller.abort();
   }, [isLogged]);
 }

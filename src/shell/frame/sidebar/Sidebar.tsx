@@ -44,7 +44,7 @@ import "./Sidebar.css";
 import { SidebarGroup } from "./SidebarGroup";
 import { SidebarNavRow } from "./SidebarNavRow";
 
-const looks: Record<SideNavItem["route"], [id: string, Icon: LucideIcon]> = {
+const rowIdsAndIcons: Record<SideNavItem["route"], [id: string, Icon: LucideIcon]> = {
   notifications: ["inbox", Bell],
   home: ["home", House],
   basket: ["list", ListChecks],
@@ -79,7 +79,7 @@ function MainSidebar() {
   };
 
   const pageRow = ({ route, label }: SideNavItem, badge?: string | number) => {
-    const [id, Icon] = looks[route];
+    const [id, Icon] = rowIdsAndIcons[route];
     return (
       <SidebarNavRow
         key={id}

@@ -13,10 +13,10 @@ vi.mock("../../../native/platform", () => ({
   isNativeAndroid: () => true,
 }));
 
-const place = document.createElement("div");
+const container = document.createElement("div");
 
 function open(): void {
-  const root = createRoot(place);
+  const root = createRoot(container);
   act(() =>
     root.render(
       <Provider store={appStore}>
@@ -42,22 +42,23 @@ beforeEach(() => {
 });
 
 const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
-const drawn = () => [".splash", ".splash-card"].map((part) => Boolean(place.querySelector(part)));
+const rendered = () =>
+  [".splash", ".splash-card"].map((part) => Boolean(container.querySelector(part)));
 
 it("covers the app until the data are merged, with the card only when that takes long", () => {
   open();
   wait(599);
-  expect(drawn()).toEqual([true, false]);
+  expect(rendered()).toEqual([true, false]);
   wait(1);
-  expect(drawn()).toEqual([true, true]);
+  expect(rendered()).toEqual([true, true]);
   act(() => appStore.set(initialSyncDoneAtom, true));
-  expect(drawn()).toEqual([false, false]);
+  expect(rendered()).toEqual([false, false]);
 });
 
 it("gives up on a merge that hangs", () => {
   open();
   wait(10_000);
-  expect(drawn()).toEqual([false, false]);
+  expect(rendered()).toEqual([false, false]);
 });
 
 it("lets a returning user in at once, unless the session turns out to be another's", () => {
@@ -72,7 +73,7 @@ it("lets a returning user in at once, unless the session turns out to be another
     auth: { mode: "logged", user: { sub: "jana" } },
   });
   open();
-  expect(drawn()).toEqual([false, false]);
+  expect(rendered()).toEqual([false, false]);
   act(() => appStore.set(authSubjectAtom, "petr"));
-  expect(drawn()).toEqual([true, false]);
+  expect(rendered()).toEqual([true, false]);
 });

@@ -7,8 +7,8 @@ import { followStorage } from "../../../state/followStorage";
 import { purgeStoredApiKeys } from "../../../state/purgeStoredApiKeys";
 import { clientToServerAtom, syncQueueAtom } from "../../../sync/pendingChanges";
 import { installTapHaptics } from "../../haptics/installTapHaptics";
-import { followBrowserSteps } from "../../navigation/browserSteps";
-import { closeModalsByEscape, keepFocusInDialogs } from "../../sheets/kitModals";
+import { installPopStateHandler } from "../../navigation/popState";
+import { closeModalsByEscape, keepFocusInDialogs } from "../../sheets/framework7Modals";
 import { installOverlayHistory } from "../../sheets/overlayHistory";
 import { installPointerLockGuard } from "../../sheets/pointerLock";
 import { captureLaunchShareToken } from "./captureLaunchShareToken";
@@ -30,7 +30,7 @@ export async function boot(): Promise<void> {
   if (!isNativeApp()) installOverlayHistory();
   trackAppHeight();
   trackKeyboard();
-  followBrowserSteps();
+  installPopStateHandler();
   installTapHaptics();
   if (isNativeApp()) {
     document.documentElement.classList.add("is-native");

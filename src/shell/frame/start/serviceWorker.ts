@@ -13,13 +13,13 @@ export async function startServiceWorker(): Promise<void> {
   });
   try {
     const registration = await serviceWorker.register("/sw.js", { scope: "/" });
-    const letNewerIn = () => {
+    const activateWaitingWorker = () => {
       if (!registration.waiting) return;
       whenNothingIsOpen(() => registration.waiting?.postMessage("take over"));
     };
-    letNewerIn();
+    activateWaitingWorker();
     registration.addEventListener("updatefound", () =>
-      registration.installing?.addEventListener("statechange", letNewerIn),
+      registration.installing?.addEventListener("statechange", activateWaitingWorker),
     );
   } catch {
     // The app runs without one, as long as there is a network.

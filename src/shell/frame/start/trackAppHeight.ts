@@ -1,5 +1,5 @@
 /** A turned phone reports its new size a moment after the event. */
-const turnedMs = 250;
+const rotationDelayMs = 250;
 
 /**
  * Keeps the usable height of the window in `--app-vh`. It doesn't shrink while the width stays, so
@@ -10,9 +10,9 @@ export function trackAppHeight(): () => void {
   let height = 0;
 
   function update(forced: boolean): void {
-    const turned = forced || window.innerWidth !== width;
+    const rotated = forced || window.innerWidth !== width;
     width = window.innerWidth;
-    if (window.innerHeight <= (turned ? 0 : height)) return;
+    if (window.innerHeight <= (rotated ? 0 : height)) return;
     height = window.innerHeight;
     document.documentElement.style.setProperty("--app-vh", `${height}px`);
   }
@@ -25,7 +25,7 @@ export function trackAppHeight(): () => void {
     "orientationchange",
     () => {
       update(true);
-      setTimeout(() => signal.aborted || update(true), turnedMs);
+      setTimeout(() => signal.aborted || update(true), rotationDelayMs);
     },
     { signal },
   );

@@ -31,10 +31,10 @@ export function keepFocusInDialogs(): void {
   f7ready((app) => {
     app.on("dialogOpen", (dialog) => {
       const { el } = dialog;
-      const answer =
+      const safeControl =
         el.querySelector("input, .dialog-button.button-fill:not(.color-red)") ??
         el.querySelector(".dialog-button:not(.color-red)");
-      answer?.setAttribute("data-autofocus", "");
+      safeControl?.setAttribute("data-autofocus", "");
       dialog.once("close", keepFocusIn(el));
     });
   });

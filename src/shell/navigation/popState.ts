@@ -1,32 +1,32 @@
-import { routerFollows, routerStepsBack } from "../kit";
+import { isRouterGoingBack, replayPopState } from "../framework7";
 import { isModalRoute } from "../routes/routeRecord";
-import { type MainRouter, mainRouter, pagesStandStill } from "./mainView";
-import { forgetWanted } from "./openPath";
+import { finishPageTransition, type MainRouter, mainRouter } from "./mainView";
+import { cancelPendingNavigation } from "./openPath";
 
 /**
  * Prepares the router for the browser's steps back and forward. To be called once, before the kit
  * starts: listeners of these steps are called in the order in which they came.
  */
-export function followBrowserSteps(): void {
-  window.addEventListener("popstate", followStep);
+export function installPopStateHandler(): void {
+  window.addEventListener("popstate", onPopState);
 }
 
-function followStep(event: PopStateEvent): void {
+function onPopState(event: PopStateEvent): void {
   const router = mainRouter();
-  if (!router || routerStepsBack()) return;
-  forgetWanted();
+  if (!router || isRouterGoingBack()) return;
+  cancelPendingNavigation();
   if (router.allowPageChange) {
-    prepareStep(router, event);
+    prepareRouter(router, event);
     return;
   }
   event.stopImmediatePropagation();
-  pagesStandStill(router).then(() => {
-    if (prepareStep(router, event)) routerFollows(event);
+  finishPageTransition(router).then(() => {
+    if (prepareRouter(router, event)) replayPopState(event);
   });
 }
 
 /** False when the page starts anew instead. */
-function prepareStep(router: MainRouter, event: PopStateEvent): boolean {
+function prepareRouter(router: MainRouter, event: PopStateEvent): boolean {
   const path: string | undefined = event.state?.[router.view.id]?.url;
   // An address that was typed over this one, or that no page belongs to: the router would stay.
   if (!path || !router.findMatchingRoute(path) || !router.currentRoute.route) {

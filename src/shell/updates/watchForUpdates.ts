@@ -15,7 +15,7 @@ const periodMs = 5 * 60 * 1000;
 const againAfterMs = [2000, 5000, 15_000];
 
 /** Looks for newer versions on the channel until the signal ends it. */
-export async function followUpdates(channel: UpdateChannel, signal: AbortSignal): Promise<void> {
+export async function watchForUpdates(channel: UpdateChannel, signal: AbortSignal): Promise<void> {
   if (channel === "sideload") sendUpdateDiagnostics("start");
   const check = (force: boolean) => checkForUpdate(channel, signal, { force });
   await readInstalledCode();
@@ -26,7 +26,7 @@ export async function followUpdates(channel: UpdateChannel, signal: AbortSignal)
     setInterval(() => check(false), periodMs),
     ...againAfterMs.map((ms) => setTimeout(() => check(true), ms)),
   ];
-  const endings = [
+  const cleanups = [
     () => timers.forEach(clearTimeout),
     onAppResume(() => {
       readInstalledCode();
@@ -39,7 +39,7 @@ export async function followUpdates(channel: UpdateChannel, signal: AbortSignal)
     }),
   ];
   signal.addEventListener("abort", () => {
-    for (const end of endings) end();
+    for (const end of cleanups) end();
   });
 
   if (channel !== "play") return;

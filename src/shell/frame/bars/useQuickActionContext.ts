@@ -13,7 +13,7 @@ import type { PageContext } from "../../navigation/pageContext";
 import { useExplorerToggle } from "./useExplorerToggle";
 
 /** The page together with the state on which its quick actions depend. */
-export interface Situation extends PageContext {
+export interface QuickActionContext extends PageContext {
   /** A receipt, a list or a recipe can be read in from this page. */
   offersImport: boolean;
   /** The list of the page can be changed; also when the device doesn't know it yet. */
@@ -27,7 +27,10 @@ export interface Situation extends PageContext {
   explorer: ReturnType<typeof useExplorerToggle>;
 }
 
-export function useSituation(page: PageContext, offersImport: boolean): Situation {
+export function useQuickActionContext(
+  page: PageContext,
+  offersImport: boolean,
+): QuickActionContext {
   const { prefs } = useSettings();
   const listId = page.list?.listId;
   const takesItems = useAppState((state) => {

@@ -1,4 +1,4 @@
-interface PhoneAppEvents {
+interface NativeAppEvents {
   /** The phone's own Back. */
   back: () => void;
   /** The user has left the app; the phone may end it without another word. */
@@ -8,7 +8,10 @@ interface PhoneAppEvents {
 }
 
 /** Listens to the phone until the signal ends it. */
-export async function followPhoneApp(events: PhoneAppEvents, signal: AbortSignal): Promise<void> {
+export async function listenToNativeApp(
+  events: NativeAppEvents,
+  signal: AbortSignal,
+): Promise<void> {
   const { App } = await import("@capacitor/app");
   const listening = [
     App.addListener("backButton", events.back),
@@ -26,7 +29,7 @@ export async function followPhoneApp(events: PhoneAppEvents, signal: AbortSignal
   else signal.addEventListener("abort", end);
 }
 
-export async function exitPhoneApp(): Promise<void> {
+export async function exitNativeApp(): Promise<void> {
   const { App } = await import("@capacitor/app");
   await App.exitApp();
 }

@@ -7,11 +7,11 @@ declare module "framework7-react/shared/f7.js" {
 declare module "framework7/shared/history.js" {
   import type Framework7 from "framework7";
 
-  const KitHistory: {
+  const F7History: {
     readonly allowChange: boolean;
-    handle(this: Framework7, step: PopStateEvent): void;
+    handle(this: Framework7, event: PopStateEvent): void;
   };
-  export default KitHistory;
+  export default F7History;
 }
 
 /** What the kit tells the components of a page about its route, shipped without types. */

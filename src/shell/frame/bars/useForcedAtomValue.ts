@@ -2,7 +2,11 @@ import { type PrimitiveAtom, useAtom } from "jotai";
 import { useEffect } from "react";
 
 /** Keeps the atom at the value for as long as the condition holds. */
-export function useHeldAtom<Value>(atom: PrimitiveAtom<Value>, value: Value, holds: boolean): void {
+export function useForcedAtomValue<Value>(
+  atom: PrimitiveAtom<Value>,
+  value: Value,
+  holds: boolean,
+): void {
   const [current, setCurrent] = useAtom(atom);
   useEffect(() => {
     if (holds && current !== value) setCurrent(value);

@@ -7,22 +7,22 @@ import { openPath } from "./openPath";
  * Starts the main view where the browser's address points, unless another path is given. Gives the
  * view's own settings.
  */
-export function useBrowserAddress(givenPath: string) {
-  const [{ openSheet, ...settings }] = useState(() => takeAddress(givenPath));
+export function useInitialUrl(givenPath: string) {
+  const [{ openSheet, ...settings }] = useState(() => prepareInitialUrl(givenPath));
   useEffect(openSheet, [openSheet]);
   return settings;
 }
 
 /** The view reads its first page from the address, so that is where the page is put. */
-function takeAddress(givenPath: string) {
+function prepareInitialUrl(givenPath: string) {
   const { hash, pathname, search } = location;
   // Without a root the router writes no address for the first page.
   const browserHistoryRoot = `/${search}`;
   const write = (path: string) =>
     history.replaceState(history.state, "", browserHistoryRoot + (path === "/" ? "" : `#!${path}`));
 
-  const address = hash.startsWith("#!") ? hash.slice(2) : pathname;
-  const requested = givenPath === "/" ? address : givenPath;
+  const browserPath = hash.startsWith("#!") ? hash.slice(2) : pathname;
+  const requested = givenPath === "/" ? browserPath : givenPath;
   // A mistyped or truncated link would leave a blank screen without any navigation.
   const path = routeKindOf(pathWithoutQuery(requested)) ? requested : "/";
   const isReload = history.state !== null;

@@ -13,14 +13,14 @@ declare global {
 }
 
 /** The phone's own question takes the app away for a moment: its return is none of the user's. */
-const questionClosesMs = 1000;
+const permissionDialogMs = 1000;
 
 /**
  * Registers the phone for push messages, again and again until it works, and opens what a tapped one
  * is about, until the signal ends it.
  */
-export function followPushMessages(ending: AbortSignal): void {
-  if (ending.aborted) return;
+export function registerForPush(lifetime: AbortSignal): void {
+  if (lifetime.aborted) return;
   let messages = new AbortController();
   let isSettled = false;
 
@@ -52,7 +52,7 @@ export function followPushMessages(ending: AbortSignal): void {
     try {
       if (await startPushMessages(events, signal)) return;
       console.info("[usePushNotifications] permission denied");
-      setTimeout(tryLater, questionClosesMs);
+      setTimeout(tryLater, permissionDialogMs);
     } catch (error) {
       messages.abort();
       warn("init failed", error);
@@ -60,12 +60,12 @@ export function followPushMessages(ending: AbortSignal): void {
   };
 
   start();
-  window.addEventListener("online", start, { signal: ending });
+  window.addEventListener("online", start, { signal: lifetime });
   const stopResume = onAppResume(start);
   const stopNetwork = appStore.sub(networkAtom, () => {
     if (appStore.get(networkAtom).connected) start();
   });
-  ending.addEventListener("abort", () => {
+  lifetime.addEventListener("abort", () => {
     messages.abort();
     stopResume();
     stopNetwork();

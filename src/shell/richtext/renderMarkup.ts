@@ -17,8 +17,8 @@ type Tag =
 type MakeElement<T> = (tag: Tag, className: string | undefined, children: (T | string)[]) => T;
 
 /** The elements of a markup text, made by React for reading or as nodes for the editing surface. */
-export function drawMarkup<T>(markup: unknown, make: MakeElement<T>): T[] {
-  const drawInline = (nodes: MarkupInline[]): (T | string)[] =>
+export function renderMarkup<T>(markup: unknown, make: MakeElement<T>): T[] {
+  const renderInline = (nodes: MarkupInline[]): (T | string)[] =>
     nodes.map((node) => {
       switch (node.type) {
         case "text":
@@ -28,22 +28,22 @@ export function drawMarkup<T>(markup: unknown, make: MakeElement<T>): T[] {
         case "code":
           return make("code", "md-code", [node.value]);
         case "color":
-          return make("span", `md-c-${node.color}`, drawInline(node.nodes));
+          return make("span", `md-c-${node.color}`, renderInline(node.nodes));
         default:
-          return make(node.type, undefined, drawInline(node.nodes));
+          return make(node.type, undefined, renderInline(node.nodes));
       }
     });
 
   return parseMarkup(markup).map((block) => {
     switch (block.type) {
       case "heading":
-        return make(`h${block.level}`, `md-h md-h${block.level}`, drawInline(block.nodes));
+        return make(`h${block.level}`, `md-h md-h${block.level}`, renderInline(block.nodes));
       case "quote":
-        return make("blockquote", "md-quote", drawInline(block.nodes));
+        return make("blockquote", "md-quote", renderInline(block.nodes));
       case "paragraph":
-        return make("p", "md-p", drawInline(block.nodes));
+        return make("p", "md-p", renderInline(block.nodes));
       default: {
-        const items = block.items.map((item) => make("li", undefined, drawInline(item)));
+        const items = block.items.map((item) => make("li", undefined, renderInline(item)));
         return make(block.type, "md-list", items);
       }
     }

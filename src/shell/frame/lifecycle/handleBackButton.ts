@@ -1,4 +1,4 @@
-import { exitPhoneApp } from "../../../native/phoneApp";
+import { exitNativeApp } from "../../../native/nativeApp";
 import { appStore } from "../../../state/appState";
 import {
   itemDetailBackAtom,
@@ -7,10 +7,10 @@ import {
 } from "../../../state/interfaceAtoms";
 import { resolveBackPath } from "../../navigation/backTarget";
 import { mainRouter } from "../../navigation/mainView";
-import { forgetWanted, returnTo, stepBack } from "../../navigation/openPath";
+import { cancelPendingNavigation, returnTo, stepBack } from "../../navigation/openPath";
 import { previousRoute } from "../../navigation/routeHistory";
 import { isModalRoute } from "../../routes/routeRecord";
-import { closeTopModal } from "../../sheets/kitModals";
+import { closeTopModal } from "../../sheets/framework7Modals";
 import { closeTopOverlay, topSheet } from "../../sheets/overlayStack";
 
 const itemEditorRoutes = ["itemDetail", "itemDetailPage", "addItem", "addSubItem"];
@@ -18,11 +18,11 @@ const backExitWindowMs = 2000;
 let lastBackAtHome = Number.NEGATIVE_INFINITY;
 
 /** The phone's Back: to whatever lies on top, then to the page before, and at home out of the app. */
-export function answerPhoneBack(): void {
+export function handleBackButton(): void {
   if (appStore.get(mandatoryUpdateAtom) || closeTopModal() || closeTopOverlay()) return;
   const route = mainRouter()?.currentRoute;
   if (!route) return;
-  forgetWanted();
+  cancelPendingNavigation();
 
   if (appStore.get(openItemDetailAtom) && itemEditorRoutes.includes(route.name ?? "")) {
     appStore.set(itemDetailBackAtom, (count) => count + 1);
@@ -34,7 +34,7 @@ export function answerPhoneBack(): void {
     returnTo(resolveBackPath());
   } else {
     const now = performance.now();
-    if (now - lastBackAtHome < backExitWindowMs) exitPhoneApp();
+    if (now - lastBackAtHome < backExitWindowMs) exitNativeApp();
     lastBackAtHome = now;
   }
 }

@@ -2,7 +2,7 @@ import { CapacitorHttp, type HttpResponseType } from "@capacitor/core";
 import { isNativeApp } from "./platform";
 
 /** Asks through the phone itself, which no rule of the web view keeps from other servers. */
-export async function phoneGet(
+export async function nativeHttpGet(
   url: string,
   ms: number,
   responseType: HttpResponseType,

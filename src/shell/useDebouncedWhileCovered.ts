@@ -1,0 +1,15 @@
+import { startTransition, useEffect, useState } from "react";
+
+const debounceMs = 2000;
+
+/** A value that a covered page follows only once it has rested, so that the page above is drawn first. */
+export function useDebouncedWhileCovered<Value>(value: Value, isCovered: boolean): Value {
+  const [debounced, setDebounced] = useState(value);
+  if (!isCovered && debounced !== value) setDebounced(value);
+  useEffect(() => {
+    if (!isCovered) return;
+    const timer = setTimeout(() => startTransition(() => setDebounced(value)), debounceMs);
+    return () => clearTimeout(timer);
+  }, [value, isCovered]);
+  return isCovered ? debounced : value;
+}
