@@ -2,8 +2,8 @@ import { layoutSizes } from "../dev/openApp";
 import { expect, test } from "./app";
 
 test("undoes a removal while another tab shows the same list", async ({ app, page, context }) => {
-  const items = ["Mléko", "Chléb"].map((name, index) => ({ id: name, serverId: index + 1, name }));
-  const state = { lists: [{ id: "l", serverId: 1, name: "Víkend", items }], activeListId: "l" };
+  const items = ["Mléko", "Chléb"].map((name) => ({ id: name, name }));
+  const state = { lists: [{ id: "l", name: "Víkend", items }], activeListId: "l" };
   await app.open({ at: "/list/l", layout: "desktop-v2", state });
   const other = await context.newPage();
   await other.setViewportSize(layoutSizes["desktop-v2"]);

@@ -8,9 +8,11 @@ import { initialSyncDoneAtom } from "./initialSync";
 import { listFromDto } from "./mappers";
 import { queueOps, readQueue } from "./pendingChanges";
 import { refreshFromServer, refreshList } from "./refresh";
+import { serveRefreshRequests } from "./resync";
 import { fetchServerState } from "./snapshot";
 import { makeSyncOp } from "./syncOp";
 import { syncStatusAtom } from "./syncStatus";
+import { followsOtherTabAtom } from "./tabs";
 import { startAccount, tree } from "./testAccount";
 
 const milk = { id: 10, shoppingListId: 1, name: "Mléko" };
@@ -66,6 +68,19 @@ it("fetches three times at most while the user goes on, and loses no change or e
   await refreshFromServer();
   expect(tree().lists).toMatchObject([{ name: "Název 3", items: [{ checked: true }] }]);
   expect(tree().notifications).toHaveLength(1);
+});
+
+it("leaves the tree to the tab that has taken the lead, and refreshes once it leads again", async () => {
+  const { requests } = startAccount({}, [], (operation, body) => {
+    if (requests.length === 1) appStore.set(followsOtherTabAtom, true);
+    return account(operation, body);
+  });
+  const stop = serveRefreshRequests();
+  await refreshFromServer();
+  expect(tree().lists).not.toMatchObject([{ name: "Víkend" }]);
+  appStore.set(followsOtherTabAtom, false);
+  await vi.waitFor(() => expect(tree().lists).toMatchObject([{ name: "Víkend" }]));
+  stop();
 });
 
 it.each([

@@ -9,6 +9,7 @@ import { takeBudget } from "./budgetSync";
 import { getShoppingListById, getShoppingListItems } from "./calls/accountData";
 import { closeJournal, openJournal } from "./fetchJournal";
 import { flushQueueQuietly } from "./flush/flushQueue";
+import { applyServerIds } from "./flush/serverIds";
 import { cycleSettingsMergedAtom, serverFetchInFlightAtom, syncPausedAtom } from "./initialSync";
 import { itemFromDto, mergeSharedUsers, sharedUserFromDto } from "./mappers";
 import { withListFields } from "./merge/listFields";
@@ -25,6 +26,8 @@ import {
 import { fetchServerState, type ServerSnapshot } from "./snapshot";
 import type { SyncOp } from "./syncOp";
 import { queueChanged, remapQueueIds, withoutEchoed } from "./syncQueue";
+import { requestRefresh } from "./syncStatus";
+import { followsOtherTab, withTabLock } from "./tabs";
 import { missingCreates } from "./uploads";
 
 const maxSnapshotRounds = 3;
@@ -39,14 +42,18 @@ let lastPull: Promise<unknown> = Promise.resolve();
 
 /**
  * Every fetch of server data: one at a time, after a flush, and with further flushes held back. It
- * is repeated when the queue has moved meanwhile, since the reply may be older than that.
+ * is repeated when the queue has changed meanwhile, since the response may be older than that.
+ * Resolves to false in a tab that has lost the lead, which refreshes once it has it again.
  */
 function pull<Data>(fetch: () => Promise<Data>, take: (data: Data, fold: Fold) => void) {
   const pulled = lastPull.then(async () => {
-    for (let round = 1; ; round++) {
+    for (let round = 1; !followsOtherTab(); round++) {
       await flushQueueQuietly();
-      if (await pullOnce(fetch, take, round === maxSnapshotRounds)) return;
+      // What another tab sent meanwhile would be in neither the response nor this tab's journal.
+      if (await withTabLock(() => pullOnce(fetch, take, round === maxSnapshotRounds))) return true;
     }
+    requestRefresh();
+    return false;
   });
   lastPull = pulled.catch(() => {});
   return pulled;
@@ -66,7 +73,9 @@ async function pullOnce<Data>(
   try {
     const data = await fetch();
     requireAccount();
+    if (followsOtherTab()) return false;
     if (!isLastRound && (sent.length || queueChanged(before, readQueue()))) return false;
+    applyServerIds();
     take(data, (merge) => {
       const state = appStore.get(appStateAtom);
       const merged = merge(state, [...sent, ...readQueue()], sent);
@@ -94,12 +103,12 @@ interface PullOptions {
 }
 
 /** Fetches the whole account and merges it. Then queues what the server was never told. */
-export async function pullAccount({ onFetch, amend }: PullOptions): Promise<void> {
+export function pullAccount({ onFetch, amend }: PullOptions): Promise<boolean> {
   const fetch = () => {
     onFetch?.();
     return fetchServerState();
   };
-  await pull(fetch, (snapshot, fold) => {
+  return pull(fetch, (snapshot, fold) => {
     const ops: SyncOp[] = [];
     fold((before, queue, sent) => {
       const [state, rest] = takeBudget(before, snapshot, sent);
@@ -133,17 +142,18 @@ function untoldRecordOps(): SyncOp[] {
   ];
 }
 
-let waitingRefresh: Promise<void> | null = null;
+let waitingRefresh: Promise<unknown> | null = null;
 
 /** Reloads the whole account. Callers share a refresh whose fetch has not begun. */
-export function refreshFromServer(): Promise<void> {
-  if (appStore.get(syncPausedAtom)) return Promise.resolve();
+export async function refreshFromServer(): Promise<void> {
+  if (appStore.get(syncPausedAtom)) return;
   const begin = () => {
     if (waitingRefresh === refresh) waitingRefresh = null;
   };
-  const refresh: Promise<void> = waitingRefresh ?? pullAccount({ onFetch: begin }).finally(begin);
+  const refresh: Promise<unknown> =
+    waitingRefresh ?? pullAccount({ onFetch: begin }).finally(begin);
   waitingRefresh = refresh;
-  return refresh;
+  await refresh;
 }
 
 /** Reloads one list with its items. A result that is no longer wanted is dropped. */

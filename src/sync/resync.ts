@@ -4,6 +4,7 @@ import { retryFailedCreates } from "./flush/syncLoop";
 import { syncPausedAtom } from "./initialSync";
 import { refreshFromServer } from "./refresh";
 import { refreshRequestsAtom, requestRefresh } from "./syncStatus";
+import { followsOtherTab, followsOtherTabAtom } from "./tabs";
 
 const retryMs = 30_000;
 
@@ -28,7 +29,7 @@ export function serveRefreshRequests(): () => void {
     if (requests <= served) return;
     clearTimeout(timer);
     timer = setTimeout(serve, retryMs);
-    if (appStore.get(syncPausedAtom) || !canReachAccount()) return;
+    if (appStore.get(syncPausedAtom) || followsOtherTab() || !canReachAccount()) return;
     try {
       await refreshFromServer();
       served = Math.max(served, requests);
@@ -37,7 +38,9 @@ export function serveRefreshRequests(): () => void {
     }
   }
 
-  const stops = [appStore.sub(refreshRequestsAtom, serve), appStore.sub(syncPausedAtom, serve)];
+  const stops = [refreshRequestsAtom, syncPausedAtom, followsOtherTabAtom].map((input) =>
+    appStore.sub(input, serve),
+  );
   void serve();
   return () => {
     for (const stop of stops) stop();

@@ -1,26 +1,47 @@
-/** Other tabs see a localStorage write a moment late; they must not walk the old queue. */
+import { atom } from "jotai";
+import { appStore } from "../state/appState";
+
+/** Other tabs see a localStorage write a moment late; they must not start from the old queue. */
 const handOverMs = 150;
 
-/** Runs the task while no other tab runs one. Without Web Locks it just runs. */
-export function withTabLock<Result>(task: () => Promise<Result>): Promise<Result> {
-  if (!navigator.locks) return task();
-  return new Promise((resolve, reject) => {
-    navigator.locks
-      .request("zelvio_sync_walk", async () => {
-        await task().then(resolve, reject);
-        await new Promise((handOver) => setTimeout(handOver, handOverMs));
-      })
-      .catch(reject);
-  });
-}
-
-let follows = false;
+/** Resolves to the function that releases the lock. */
+let syncLock: Promise<(value?: unknown) => void> | undefined;
+let runningTasks = 0;
+let releaseTimer: ReturnType<typeof setTimeout> | undefined;
 
 /**
- * Whether another tab applies the hub's events and sends new changes. All tabs share one stored
- * tree, and two that wrote it for the same event would overwrite each other's changes.
+ * Runs a flush or a fetch while no other tab runs one. Tasks of this tab share the lock. Without
+ * Web Locks the task just runs.
  */
-export const followsOtherTab = () => follows;
+export async function withTabLock<Result>(task: () => Promise<Result>): Promise<Result> {
+  if (!navigator.locks) return task();
+  clearTimeout(releaseTimer);
+  runningTasks++;
+  syncLock ??= new Promise((granted, reject) => {
+    navigator.locks.request("zelvio_sync_walk", () => new Promise(granted)).catch(reject);
+  });
+  try {
+    await syncLock;
+    return await task();
+  } finally {
+    if (!--runningTasks) releaseTimer = setTimeout(releaseSyncLock, handOverMs);
+  }
+}
+
+function releaseSyncLock(): void {
+  syncLock?.then((release) => release()).catch(() => {});
+  syncLock = undefined;
+}
+
+/**
+ * Whether another tab sends the queue and applies what the server says. All tabs share one stored
+ * tree and see each other's writes late, so a background write could undo the user's last change.
+ */
+export const followsOtherTabAtom = atom(false);
+
+export const followsOtherTab = () => appStore.get(followsOtherTabAtom);
+
+const setFollows = (follows: boolean) => appStore.set(followsOtherTabAtom, follows);
 
 /** Takes the lead now and whenever the user comes to this tab. Returns the function that gives it up. */
 export function leadTabs(): () => void {
@@ -32,28 +53,30 @@ export function leadTabs(): () => void {
     current = new AbortController();
     const { signal } = current;
     let wasLeading = false;
+    // The key press that brings the user here may queue a change before the lock is granted.
+    if (steal) setFollows(false);
     navigator.locks
       .request("zelvio_leading_tab", steal ? { steal } : { signal }, async () => {
         if (signal.aborted) return;
         wasLeading = true;
-        follows = false;
+        setFollows(false);
         await new Promise((release) => signal.addEventListener("abort", release));
       })
       .catch(() => {
         if (signal.aborted || !wasLeading) return;
         // Another tab has stolen the lock; this one is next when that one closes.
-        follows = true;
+        setFollows(true);
         request(false);
       });
   }
 
-  const onVisit = () => follows && !document.hidden && request(true);
+  const onVisit = () => followsOtherTab() && !document.hidden && request(true);
   const visits = ["focus", "visibilitychange", "pointerdown", "keydown"];
   for (const visit of visits) addEventListener(visit, onVisit, true);
   request(true);
   return () => {
     for (const visit of visits) removeEventListener(visit, onVisit, true);
     current.abort();
-    follows = false;
+    setFollows(false);
   };
 }

@@ -9,6 +9,7 @@ import { isPreviewMode } from "../../state/previewMode";
 import { initialSyncDoneAtom, syncPausedAtom } from "../initialSync";
 import { pullAccount } from "../refresh";
 import { markSynced, withSyncStatus } from "../syncStatus";
+import { followsOtherTab, followsOtherTabAtom } from "../tabs";
 import { watchValue } from "../watchValue";
 import { holdsOwnData, isAccountReady } from "./accountReady";
 import { authIdentityKey, firstMerge } from "./firstMerge";
@@ -30,7 +31,7 @@ const markReady = () => appStore.set(initialSyncDoneAtom, true);
 
 async function merge(key: string): Promise<void> {
   try {
-    await pullAccount({ amend: firstMerge });
+    if (!(await pullAccount({ amend: firstMerge }))) return;
   } catch (error) {
     console.warn("[useServerListsSync] fetch failed", error);
     throw error;
@@ -66,7 +67,7 @@ async function look(links: PendingLinks): Promise<void> {
   if (!holdsOwnData()) return;
 
   const key = authIdentityKey(auth);
-  const isHeldBack = !isAccountReady() || links.isPending();
+  const isHeldBack = !isAccountReady() || links.isPending() || followsOtherTab();
   if (serverMergedKey === key || isHeldBack) markReady();
   if (mergedKey === key || isHeldBack || !migrationDone) return;
   await run(key);
@@ -84,6 +85,7 @@ export function watchStartupSync(links: PendingLinks): () => void {
     appStore.sub(authReadyAtom, lookNow),
     appStore.sub(accessTokenAtom, lookNow),
     appStore.sub(authSubjectAtom, lookNow),
+    appStore.sub(followsOtherTabAtom, lookNow),
     subscribeSandboxOwner(lookNow),
   ];
   for (const event of links.events) addEventListener(event, lookNow);

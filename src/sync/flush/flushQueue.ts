@@ -20,7 +20,7 @@ import {
   removeOp,
 } from "../syncQueue";
 import { requestRefresh, syncErrorAtom } from "../syncStatus";
-import { withTabLock } from "../tabs";
+import { followsOtherTab, withTabLock } from "../tabs";
 import { applySyncOp, waitsForServerId } from "./applySyncOp";
 import { withoutRecords, withoutUnsentRows } from "./dependents";
 import { heldBackOps } from "./heldBack";
@@ -62,18 +62,21 @@ export async function flushQueueQuietly(): Promise<WalkResult | null> {
   return flushSyncQueue().catch(() => null);
 }
 
+/** A response changes the tree, so a tab that loses the lead leaves the rest to the new leader. */
+const canSend = () => canReachAccount() && !followsOtherTab();
+
 const queued = (opId: string) => readQueue().find(({ id }) => id === opId);
 
 async function flushQueue(): Promise<WalkResult> {
   const result: WalkResult = { processed: 0, failed: 0, dropped: [] };
   const pending: SyncOp[] = [];
   const held = heldBackOps();
-  if (!canReachAccount()) return result;
+  if (!canSend()) return result;
   applyServerIds();
 
   try {
     for (const { id } of readQueue()) {
-      if (!canReachAccount()) break;
+      if (!canSend()) break;
       const op = queued(id);
       if (!op || staysOnDevice(op)) continue;
 

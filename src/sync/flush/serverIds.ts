@@ -1,11 +1,13 @@
 import { appStateAtom, appStore } from "../../state/appState";
 import { isPreviewMode } from "../../state/previewMode";
+import { clientToServerKey } from "../../state/storageKeys";
 import type { AppState, Recipe, RecipeRow, ServerId, ShoppingList } from "../../state/types";
 import { keepUnchanged } from "../../utils/keepUnchanged";
 import { byServerKey, type SyncedRecord, serverKey } from "../merge/pendingOps";
 import { clientToServerAtom, updateQueue } from "../pendingChanges";
 import type { SyncOp } from "../syncOp";
 import { remapQueueIds } from "../syncQueue";
+import { followsOtherTab } from "../tabs";
 
 type IdMap = Readonly<Record<string, ServerId>>;
 
@@ -78,6 +80,8 @@ export function withServerIds(state: AppState, ids: IdMap): AppState {
 }
 
 function writeIntoTree(ids: IdMap): void {
+  // The leading tab takes them from the id map.
+  if (followsOtherTab()) return;
   const state = appStore.get(appStateAtom);
   const next = withServerIds(state, ids);
   if (next !== state) appStore.set(appStateAtom, next);
@@ -116,6 +120,7 @@ export function watchServerIds(): () => void {
     clearTimeout(timer);
     if (!Object.keys(appStore.get(clientToServerAtom)).length) return;
     timer = setTimeout(() => {
+      if (followsOtherTab()) return;
       applyServerIds();
       appStore.set(clientToServerAtom, {});
     }, keepIdsMs);
@@ -123,8 +128,13 @@ export function watchServerIds(): () => void {
   applyServerIds();
   emptyLater();
   const unsubscribe = appStore.sub(clientToServerAtom, emptyLater);
+  const onStorage = ({ key }: StorageEvent) => {
+    if (key === clientToServerKey) writeIntoTree(appStore.get(clientToServerAtom));
+  };
+  addEventListener("storage", onStorage);
   return () => {
     unsubscribe();
+    removeEventListener("storage", onStorage);
     clearTimeout(timer);
   };
 }

@@ -5,7 +5,7 @@ import { serverFetchInFlightAtom, syncPausedAtom } from "../initialSync";
 import { readQueue, syncQueueAtom, updateQueue } from "../pendingChanges";
 import { queueChanged, withFreshRetries } from "../syncQueue";
 import { markSynced, syncErrorAtom, withSyncStatus } from "../syncStatus";
-import { followsOtherTab } from "../tabs";
+import { followsOtherTab, followsOtherTabAtom } from "../tabs";
 import { watchValue } from "../watchValue";
 import { flushSyncQueue } from "./flushQueue";
 
@@ -30,7 +30,8 @@ async function flush(): Promise<void> {
 
 async function run(): Promise<void> {
   const isHeldBack = appStore.get(serverFetchInFlightAtom) || appStore.get(syncPausedAtom);
-  if (isRunning || isHeldBack || !canReachAccount() || !readQueue().length) return;
+  if (isRunning || isHeldBack || followsOtherTab()) return;
+  if (!canReachAccount() || !readQueue().length) return;
   lastRunAt = Date.now();
   isRunning = true;
   await withSyncStatus(flush, "sync failed");
@@ -64,13 +65,14 @@ export function startSyncLoop(): () => void {
   const onQueue = () => {
     const before = seen;
     seen = appStore.get(syncQueueAtom);
-    if (!runsAgain && !followsOtherTab() && queueChanged(before, seen)) schedule();
+    if (!runsAgain && queueChanged(before, seen)) schedule();
   };
   const interval = setInterval(run, periodMs);
   const stops = [
     appStore.sub(syncQueueAtom, onQueue),
     appStore.sub(serverFetchInFlightAtom, schedule),
     appStore.sub(syncPausedAtom, schedule),
+    appStore.sub(followsOtherTabAtom, schedule),
     watchValue((get) => get(appStateAtom).auth.mode, schedule),
     watchValue(
       (get) => get(networkAtom).connected,

@@ -74,13 +74,10 @@ function isOnlyTicked(before: ListItem, after: ListItem): boolean {
   return Boolean(before.checked) !== after.checked && isSame && isSameQuantity(before, after);
 }
 
-/**
- * An own "item.created" usually overtakes the answer to the create, and may replace a lost one. It
- * is matched by what was sent, as the item may have been renamed or removed since.
- */
-function createAnsweredBy(dto: ItemDto): SyncOp | undefined {
+/** Matched by what was sent, as the item may have been renamed or removed since. */
+function queuedCreatesOf(dto: ItemDto): SyncOp[] {
   const same = (one: unknown, other: unknown) => String(one ?? "") === String(other ?? "");
-  const candidates = readQueue().filter(
+  return readQueue().filter(
     ({ type, entity, serverId, payload }) =>
       type === "create" &&
       entity === "item" &&
@@ -89,7 +86,6 @@ function createAnsweredBy(dto: ItemDto): SyncOp | undefined {
       same(payload.shoppingListId, dto.shoppingListId) &&
       same(payload.parentItemId, dto.parentItemId),
   );
-  return candidates.find(({ id }) => isOpInFlight(id)) ?? candidates.find((op) => op.lastError);
 }
 
 /** An event that already holds the record's update in flight is that update's echo. */
@@ -124,7 +120,9 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
     change: LiveChange,
     newsOf: (before: AppState, after: AppState) => News | null,
   ): void {
+    // A following tab notes it too, or its fetch would undo what the leading tab has applied.
     noteLiveChange(change);
+    if (followsOtherTab()) return;
     const before = currentState();
     const after = keepUnchanged(before, change(before, withoutEchoed(readQueue())));
     const { entry, item = "", list = "" } = (!isOwn(event) && newsOf(before, after)) || {};
@@ -144,9 +142,16 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
         afterListCreates(requestRefresh);
       }
       const isNew = !findItem(currentState(), serverId);
-      const clientId = isNew && isOwn(event) && createAnsweredBy(dto)?.clientId;
-      if (clientId) recordServerId(clientId, serverId);
-      if (clientId) apply(event, itemUpdated(dto), () => null);
+      const creates = isNew && isOwn(event) ? queuedCreatesOf(dto) : [];
+      if (creates.length) {
+        // The echo usually overtakes the response to the create, and can replace a lost one.
+        const sent =
+          creates.find(({ id }) => isOpInFlight(id)) ?? creates.find((op) => op.lastError);
+        // Otherwise another tab is sending it, or another device has added the same name.
+        if (!sent?.clientId || followsOtherTab()) return requestRefresh();
+        recordServerId(sent.clientId, serverId);
+        apply(event, itemUpdated(dto), () => null);
+      }
 
       apply(event, itemCreated(dto), (_, after) => {
         const found = isNew && findItem(after, serverId);
@@ -220,8 +225,7 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
   const guarded = Object.entries(handlers).map(([name, handle]) => [
     name,
     (event: HubEvent) => {
-      const isIgnored = followsOtherTab() || currentState().prefs.localListsOnly;
-      if (event && !isIgnored && isAccountReady()) handle(event);
+      if (event && !currentState().prefs.localListsOnly && isAccountReady()) handle(event);
     },
   ]);
   return { ...Object.fromEntries(guarded), "dictation.progress": dispatchDictationProgress };
