@@ -15,6 +15,8 @@ import { syncStatusAtom } from "./syncStatus";
 import { followsOtherTabAtom } from "./tabs";
 import { startAccount, tree } from "./testAccount";
 
+vi.mock("./hub/hubConnection", () => ({ waitForHub: async () => {} }));
+
 const milk = { id: 10, shoppingListId: 1, name: "Mléko" };
 const weekend = { id: 1, name: "Víkend", items: [milk] };
 const basket = { id: 2, source: "basket", name: "Seznam", items: [] };

@@ -264,6 +264,10 @@ const schedule = (...rows: [string, number, number, number, number][]) =>
 
 /** Schedules that once failed. */
 const regressions = [
+  // Another device adds an item while a starting page's hub is slow, or very slow, to connect.
+  ...[2, 3].map((lag) =>
+    schedule(["lag", 0, 2, lag, 0], ["reload", 0, 0, 0, 300], ["add", 1, 0, 0, 0]),
+  ),
   // A sub-item whose parent is deleted elsewhere uses up its tries before a refresh removes it.
   schedule(
     ["fail", 0, 1, 1, 0],

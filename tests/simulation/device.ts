@@ -121,7 +121,7 @@ export class Device {
     });
   }
 
-  /** SignalR's client as far as the app uses it: events come late, but in order. */
+  /** SignalR's client as far as the app uses it: it connects late, and events come late but in order. */
   private hubBuilder(after: Clock["after"], page: AbortSignal) {
     const { backend, clock } = this.world;
     const connect = () => {
@@ -138,6 +138,12 @@ export class Device {
         stop: async () => close(),
         start: async () => {
           let isOpen = true;
+          connection.state = "Connecting";
+          close = () => {
+            isOpen = false;
+          };
+          await new Promise<void>((connected) => after(this.delays.event, connected));
+          if (!isOpen) throw new Error("Stopped while connecting");
           let lastAt = 0;
           const unsubscribe = backend.subscribe(this.userId, (name, payload) => {
             const event = structuredClone(payload);

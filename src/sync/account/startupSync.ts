@@ -6,6 +6,7 @@ import { appStateAtom, appStore } from "../../state/appState";
 import { beginBusy } from "../../state/busy";
 import { networkAtom } from "../../state/network";
 import { isPreviewMode } from "../../state/previewMode";
+import { waitForHub } from "../hub/hubConnection";
 import { initialSyncDoneAtom, syncPausedAtom } from "../initialSync";
 import { pullAccount } from "../refresh";
 import { markSynced, withSyncStatus } from "../syncStatus";
@@ -30,6 +31,7 @@ let looksAgain = false;
 const markReady = () => appStore.set(initialSyncDoneAtom, true);
 
 async function merge(key: string): Promise<void> {
+  await waitForHub();
   try {
     if (!(await pullAccount({ amend: firstMerge }))) return;
   } catch (error) {

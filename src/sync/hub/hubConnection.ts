@@ -5,6 +5,7 @@ import { onAppResume } from "../../native/appResume";
 import { appStateAtom, appStore } from "../../state/appState";
 import { buildConfig } from "../../state/buildConfig";
 import { networkAtom } from "../../state/network";
+import { withDeadline } from "../../utils/deadline";
 import { leadTabs } from "../tabs";
 import { watchValue } from "../watchValue";
 import type { HubHandlers } from "./listHubHandlers";
@@ -15,6 +16,22 @@ const backoffMs = (attempts: number) => Math.min(hubMaxBackoffMs, 2 ** attempts 
 
 /** Whether events may have been missed since the start-up merge. */
 let needsResync = false;
+
+const firstConnectWaitMs = 2000;
+let endFirstAttempt = () => {};
+const firstAttempt = new Promise<void>((resolve) => {
+  endFirstAttempt = resolve;
+});
+
+/**
+ * A change made between the start-up fetch and the first connection would be in neither, so that
+ * fetch waits for the hub. If the hub takes too long, its connection starts a refresh instead.
+ */
+export function waitForHub(): Promise<void> {
+  return withDeadline(firstAttempt, firstConnectWaitMs, "hub").catch(() => {
+    needsResync = true;
+  });
+}
 
 async function buildConnection(handlers: HubHandlers): Promise<HubConnection> {
   const { HubConnectionBuilder, LogLevel } = await import("@microsoft/signalr");
@@ -73,6 +90,7 @@ function openHub(handlers: HubHandlers, resync: () => void): () => void {
       scheduleReconnect();
     } finally {
       isStarting = false;
+      endFirstAttempt();
     }
   }
 
