@@ -39,8 +39,9 @@ it.each([
   expect(serverCallOf(op)).toMatchObject({ path: `/api/${operation}`, body });
 });
 
-it("refuses an action that it doesn't know", () => {
-  expect(() => serverCallOf(makeSingletonOp("gender", "burn"))).toThrow(
-    "Neznámá akce burn pro gender",
-  );
+it.each([
+  [makeSingletonOp("gender", "burn"), "Neznámá akce burn pro gender"],
+  [makeSyncOp({ type: "move" as "update", entity: "item", ...milk }), "Neznámý typ: move"],
+])("refuses an operation of a newer version", (op, message) => {
+  expect(() => serverCallOf(op)).toThrow(message);
 });

@@ -116,7 +116,8 @@ export function serverCallOf({ type, entity, serverId, payload }: SyncOp): Serve
     if (type === "create")
       return { path: path("Create"), body: { model: payload }, created: reply };
     if (type === "delete") return { path: path("Delete"), body: { id: serverId } };
-    return { path: path("Update"), body: { id: serverId, model: payload } };
+    if (type === "update") return { path: path("Update"), body: { id: serverId, model: payload } };
+    throw new Error(`Neznámý typ: ${type}`);
   }
   if (isIn(actions, entity)) return toApi(actions[entity](serverId, payload));
   if (!isIn(singletons, entity)) throw new Error(`Neznámá entita: ${entity}`);
