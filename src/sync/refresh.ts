@@ -50,7 +50,7 @@ function pull<Data>(fetch: () => Promise<Data>, take: (data: Data, fold: Fold) =
     for (let round = 1; !followsOtherTab(); round++) {
       await flushQueueQuietly();
       // What another tab sent meanwhile would be in neither the response nor this tab's journal.
-      if (await withTabLock(() => pullOnce(fetch, take, round === maxSnapshotRounds))) return true;
+      if (await withTabLock(() => pullOnce(fetch, take, round >= maxSnapshotRounds))) return true;
     }
     requestRefresh();
     return false;

@@ -43,7 +43,7 @@ export const followsOtherTab = () => appStore.get(followsOtherTabAtom);
 
 const setFollows = (follows: boolean) => appStore.set(followsOtherTabAtom, follows);
 
-/** Takes the lead now and whenever the user comes to this tab. Returns the function that gives it up. */
+/** Takes the lead if visible, and whenever the user returns. Returns the function that gives it up. */
 export function leadTabs(): () => void {
   if (!navigator.locks) return () => {};
   let current = new AbortController();
@@ -54,7 +54,7 @@ export function leadTabs(): () => void {
     const { signal } = current;
     let wasLeading = false;
     // The key press that brings the user here may queue a change before the lock is granted.
-    if (steal) setFollows(false);
+    setFollows(!steal);
     navigator.locks
       .request("zelvio_leading_tab", steal ? { steal } : { signal }, async () => {
         if (signal.aborted) return;
@@ -65,7 +65,6 @@ export function leadTabs(): () => void {
       .catch(() => {
         if (signal.aborted || !wasLeading) return;
         // Another tab has stolen the lock; this one is next when that one closes.
-        setFollows(true);
         request(false);
       });
   }
@@ -73,7 +72,7 @@ export function leadTabs(): () => void {
   const onVisit = () => followsOtherTab() && !document.hidden && request(true);
   const visits = ["focus", "visibilitychange", "pointerdown", "keydown"];
   for (const visit of visits) addEventListener(visit, onVisit, true);
-  request(true);
+  request(!document.hidden);
   return () => {
     for (const visit of visits) removeEventListener(visit, onVisit, true);
     current.abort();
