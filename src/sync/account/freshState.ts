@@ -1,7 +1,8 @@
 import { defaultAppState } from "../../state/defaultAppState";
 import { basketSource, demoSource } from "../../state/listConstants";
 import { seededStores } from "../../state/seededStores";
-import type { AppState, AuthState } from "../../state/types";
+import type { AppState, AuthState, ShoppingList } from "../../state/types";
+import { withoutImpliedValues } from "../merge/itemDefaults";
 import type { ServerSnapshot } from "../snapshot";
 
 export const signedOut: AuthState = { mode: "none", user: null };
@@ -31,6 +32,10 @@ export function isPristineState(snapshot: ServerSnapshot): boolean {
   );
 }
 
+function compactList(list: ShoppingList): ShoppingList {
+  return { ...list, items: list.items.map((item) => withoutImpliedValues(item)) };
+}
+
 /** The tree of an account that is new on this device. The start-up merge brings the rest. */
 export function freshStateFromSnapshot(
   auth: AuthState | null | undefined,
@@ -40,12 +45,12 @@ export function freshStateFromSnapshot(
   const isPristine = snapshot && isPristineState(snapshot);
   return {
     ...defaultAppState,
-    lists: snapshot?.lists ?? [],
+    lists: snapshot?.lists.map(compactList) ?? [],
     folders: snapshot?.folders ?? [],
     mapPlaces: snapshot?.mapPlaces ?? [],
     recipes: snapshot?.recipes ?? [],
     sharedUsers: snapshot?.sharedUsers ?? [],
-    trash: snapshot?.trash ?? [],
+    trash: snapshot?.trash?.map(compactList) ?? [],
     stores: isPristine ? seededStores() : (snapshot?.stores ?? []),
     budget: snapshot?.budget ?? defaultAppState.budget,
     activeListId: snapshot?.lists[0]?.id ?? null,

@@ -18,6 +18,7 @@ import type {
 import type { EntityName } from "../entityRegistry";
 import { serverLocalId } from "../mappers";
 import { quantityPayload } from "../payloads/fields";
+import { withoutImpliedValues } from "./itemDefaults";
 import { withPendingUpdates } from "./overlays";
 import {
   byServerKey,
@@ -87,7 +88,7 @@ export const mergeItem: MergeOne<ListItem> = (local, server, { pending }) => {
     fav: Boolean(local?.fav),
     countdownSize: server.countdownSize ?? local?.countdownSize ?? null,
   };
-  const merged = withPendingUpdates("item", item, pending);
+  const merged = withoutImpliedValues(withPendingUpdates("item", item, pending), local);
   if (!local) return merged;
   // The server makes "1" of an empty quantity: what means the same stays as it was typed.
   return {

@@ -221,3 +221,21 @@ it("saves the unsent items of a list that is gone in a new one", () => {
   const { state } = restoreUnsent(synced, [create("Mléko"), create("Sůl"), removal]);
   expect(state.lists[0]).toMatchObject({ name: "Nový seznam", items: [{ name: "Mléko" }] });
 });
+
+it("adds no default values to an item, but does clear the values that the server has lost", () => {
+  const items = [{ id: "a", serverId: 11, name: "Mrkev", price: 12, countdownShowDays: false }];
+  const lists = [{ id: "l", serverId: 1, name: "Víkend", items }];
+  const [soup, carrot] = mergeServerState({ ...made, lists }, snapshot).lists[0]?.items ?? [];
+  expect(soup).toEqual({
+    id: "srv-10",
+    serverId: 10,
+    name: "Polévka",
+    qty: "1",
+    category: "ostatni",
+    checked: false,
+    sortOrder: 0,
+    parentId: null,
+    color: "#112233",
+  });
+  expect(carrot).toMatchObject({ price: null, countdownShowDays: true });
+});
