@@ -22,7 +22,7 @@ const alreadyCompressed = new Set([".png", ".woff2"]);
 /** Compressed files by path and version, so that many page loads compress each of them once. */
 const compressed = new Map<string, Promise<Buffer>>();
 
-/** Answers with a file of the build; every address that names no file is one of the app's pages. */
+/** Answers with a file of the build; every path that names no file is one of the app's pages. */
 export async function answerFile(
   site: Site,
   request: IncomingMessage,

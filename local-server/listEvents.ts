@@ -8,7 +8,7 @@ export function announce(context: GuestContext, list: List, event: string, paylo
 }
 
 /**
- * Tells of a changed list. Given those who saw it before, it also tells those who have gained or
+ * Announces a changed list. Given its former viewers, it also notifies those who have gained or
  * lost it.
  */
 export function announceList(

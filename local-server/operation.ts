@@ -23,7 +23,7 @@ export interface Context<Caller = Account> {
   caller: Caller;
   /** Whether the caller was named by a preview token, not signed in. */
   isPreview: boolean;
-  /** The server's own address, without a trailing slash. */
+  /** The server's own origin, without a trailing slash. */
   origin: string;
   switches: Switches;
   /** Sends a hub event to all connections of a user, after the commit and with the caller as its source. */

@@ -10,7 +10,7 @@ export interface Site {
   tiles?: string;
 }
 
-/** Scripts and style elements run by this page's nonce only; the kit sets inline style attributes. */
+/** Scripts and style elements run by this page's nonce only; Framework7 sets inline style attributes. */
 function contentSecurityPolicy(nonce: string, tiles?: string): string {
   return [
     "default-src 'self'",

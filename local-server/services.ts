@@ -17,7 +17,7 @@ export interface ServiceOptions {
   file?: string;
   /** Whether sample accounts in the database can be used: by one click, and through "/nahled". */
   samples?: boolean;
-  /** The address of real map tiles, with {z}, {x} and {y}; without one, tiles are a drawn grid. */
+  /** The URL of real map tiles, with {z}, {x} and {y}; without one, tiles are a drawn grid. */
   tiles?: string;
 }
 
@@ -32,7 +32,7 @@ export function optionsFromEnv(fileName: string): Required<ServiceOptions> {
 
 /**
  * The API, the identity server and the hub, on a server that already listens on 127.0.0.1: its
- * address is the issuer of the tokens. Put `answer` before whatever serves the app's files.
+ * origin is the issuer of the tokens. Put `answer` before whatever serves the app's files.
  */
 export function mountServices(server: Server, { file, samples = false, tiles }: ServiceOptions) {
   const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
@@ -66,7 +66,7 @@ export function mountServices(server: Server, { file, samples = false, tiles }: 
     }
   }
 
-  function previewAddress(): string {
+  function previewPath(): string {
     const account = accounts(backend.db)
       .all()
       .find(({ previewToken }) => previewToken);
@@ -76,10 +76,10 @@ export function mountServices(server: Server, { file, samples = false, tiles }: 
   const answer: Middleware = (request, response, next) => {
     const path = pathOf(request);
     const redirect = (Location: string) => response.writeHead(302, { Location }).end();
-    // Sign-in works under the issuer's address only, and the browser keeps the data by address.
+    // Sign-in works under the issuer's origin only, and browser storage is per origin.
     if (request.headers.host?.startsWith("localhost:") && path.startsWith("/")) {
       redirect(origin + request.url);
-    } else if (path === "/nahled") redirect(previewAddress());
+    } else if (path === "/nahled") redirect(previewPath());
     else if (tilePath.test(path)) sendTile(path, tiles, response);
     else if (samplePhotoPath.test(path)) sendSamplePhoto(path, response);
     else if (identityPaths.test(path) || isSecurityPath(path)) identity.answer(request, response);

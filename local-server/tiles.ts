@@ -4,7 +4,7 @@ export const tilePath = /^\/tiles\/(\d{1,2})\/(\d{1,7})\/(\d{1,7})\.png$/;
 
 export const openStreetMapTiles = "https://tile.openstreetmap.org/{z}/{x}/{y}.png";
 
-/** Redirects to the real tile when an address is set; otherwise draws a numbered grid. */
+/** Redirects to the real tile when a URL is set; otherwise draws a numbered grid. */
 export function sendTile(path: string, realTiles: string | undefined, response: ServerResponse) {
   const [, z = "", x = "", y = ""] = tilePath.exec(path) ?? [];
   if (realTiles) {

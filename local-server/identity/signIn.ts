@@ -40,7 +40,7 @@ export async function signIn(db: Database, form: URLSearchParams): Promise<Accou
   const { email, password } = fieldsOf(form);
   const account = accounts(db).find("email", email);
   const [salt = "", kept] = account?.passwordHash?.split(":") ?? [];
-  // Hashed for an unknown address too, so that both refusals take equally long.
+  // Hashed for an unknown e-mail too, so that both refusals take equally long.
   const given = await hash(password, salt);
   if (account && kept && timingSafeEqual(given, Buffer.from(kept, "hex"))) return account;
   throw new Refusal(400, "Nesprávný e-mail nebo heslo.");

@@ -5,9 +5,9 @@ const url = "https://identity.example/.well-known/openid-configuration";
 const prefetch = (response: Promise<Response | null>) => {
   window.__zelvioOidcDiscovery = { url, response };
 };
-const read = async (address: string) => (await discoveryFetch(address)).text();
+const read = async (url: string) => (await discoveryFetch(url)).text();
 
-it("uses a successful prefetch once, for its own address", async () => {
+it("uses a successful prefetch once, for its own URL", async () => {
   vi.stubGlobal("fetch", async () => new Response("fresh"));
   prefetch(Promise.resolve(new Response("early")));
   expect([await read(`${url}2`), await read(url), await read(url)]).toEqual([

@@ -53,7 +53,7 @@ interface PendingLogin {
   extras: Record<string, string>;
 }
 
-/** The address of the sign-in page. What the callback has to verify waits in storage. */
+/** The URL of the sign-in page. What the callback has to verify waits in storage. */
 export async function prepareLogin(extras: Record<string, string>): Promise<URL> {
   const server = await identityServer();
   const pending: PendingLogin = {
@@ -124,7 +124,7 @@ export async function fetchProfile(tokens: SessionTokens): Promise<oauth.UserInf
   return oauth.processUserInfoResponse(server, client, subject, response);
 }
 
-/** Revokes both tokens and returns the address that ends the identity server's own session. */
+/** Revokes both tokens and returns the URL that ends the identity server's own session. */
 export async function prepareLogout(tokens: SessionTokens): Promise<URL> {
   const server = await identityServer();
   const revoke = (token: string | undefined, hint: string) =>

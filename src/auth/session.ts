@@ -10,7 +10,7 @@ export const accessTokenAtom = atom<string | null>(null);
 /** Whom the current access token belongs to; null without a token. */
 export const authSubjectAtom = atom<string | null>(null);
 
-/** The current access token for code outside the screens. */
+/** The current access token for code outside React. */
 export const accessTokenHolder = {
   getAccessToken: () => appStore.get(accessTokenAtom),
   setAccessToken: (token: string | null) => appStore.set(accessTokenAtom, token),

@@ -46,7 +46,7 @@ export function keepSession(): void {
   check();
 }
 
-/** For a sign-out: withdraws the token and leaves the state alone. Returns the way back. */
+/** For a sign-out: withdraws the token and leaves the state alone. Returns the undo function. */
 export function suspendSession(): () => void {
   suspended = true;
   publishTokens(null);

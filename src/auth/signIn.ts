@@ -13,7 +13,7 @@ export async function startSignIn(purpose: "login" | "register"): Promise<void> 
   // With the discovery document at hand, the navigation would end on the browser's error page.
   if (!appStore.get(networkAtom).connected) throw new Error("Signing in needs a connection");
   const theme = appStore.get(themeAtom);
-  const address = await prepareLogin({
+  const url = await prepareLogin({
     prompt: "login",
     ...(purpose === "register" && { acr_values: "register" }),
     zv_theme: theme === "dark" || theme === "glass" ? theme : "light",
@@ -22,10 +22,10 @@ export async function startSignIn(purpose: "login" | "register"): Promise<void> 
   else clearRegisterIntent();
   // Or the user would return to the preview.
   clearPreviewToken();
-  location.assign(address);
+  location.assign(url);
 }
 
-/** Turns the callback address into a session. */
+/** Turns the callback URL into a session. */
 export async function finishSignIn(): Promise<void> {
   const granted = await exchangeCode(new URL(location.href));
   if (!granted) return;

@@ -48,12 +48,12 @@ export async function signOut({ discardData }: SignOutOptions = {}): Promise<voi
 async function webLogout(): Promise<void> {
   const tokens = storedTokens();
   removeOidcKeys();
-  const endSessionAddress =
+  const endSessionUrl =
     tokens &&
     (await withDeadline(prepareLogout(tokens), longestWaitMs, "logout").catch((error) =>
       console.warn("[session] logout at the identity server failed", error),
     ));
-  location.replace(endSessionAddress || "/");
+  location.replace(endSessionUrl || "/");
 }
 
 /** Without its cookies the identity server asks for credentials again. */

@@ -1,4 +1,4 @@
-/** The root hooks of sync. Their memory is in their modules, so mounting them again does no harm. */
+/** The root hooks of sync. Their state is module-level, so mounting them again does no harm. */
 
 import { useEffect } from "react";
 import { watchAccountSandbox } from "./account/accountSwitch";

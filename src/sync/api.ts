@@ -6,13 +6,13 @@ import { ApiError, AuthError, TimeoutError } from "./apiErrors";
 const timeoutMs = 90_000;
 
 interface ApiOptions extends Omit<RequestInit, "body" | "signal"> {
-  /** Texts and forms go as they are, everything else as JSON. */
+  /** Strings and FormData go as they are, everything else as JSON. */
   body?: unknown;
-  /** Whether the server has to know who asks. */
+  /** Whether to send credentials. */
   auth?: boolean;
 }
 
-/** Sends one request to the app's server and gives its reply, whose shape is the caller's to check. */
+/** Sends one request to the app's server and resolves to its response body, which the caller must validate. */
 export async function apiRequest(
   path: string,
   { body, headers, auth = true, method = "POST", ...options }: ApiOptions = {},

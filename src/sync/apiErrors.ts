@@ -42,7 +42,7 @@ export function apiErrorText(error: unknown, online = true): string {
   return online ? "Nepodařilo se spojit se serverem." : "Bez připojení — požadavek se neodeslal.";
 }
 
-/** Gives the text for a failure: the server's own sentence if it sent one, else the fallback. */
+/** Returns the text for a failure: the server's own sentence if it sent one, else the fallback. */
 export const serverTextOr = (fallback: string) => (error: unknown) =>
   (error instanceof ApiError && serverErrorMessage(error.body)) || fallback;
 

@@ -2,7 +2,7 @@ import { expect, it } from "vitest";
 import { defaultAppState } from "../state/defaultAppState";
 import { addRecord, removeRecord, updateRecord } from "./entityRecords";
 
-it("changes the records of a kind and tells the server in its terms", () => {
+it("changes the records of a kind and queues payloads with the server's field names", () => {
   const added = addRecord(defaultAppState, "store", { name: "Trh", serverId: 9 });
   expect(added.state.stores.at(-1)).toMatchObject({ id: added.id, name: "Trh", open: true });
 

@@ -6,7 +6,7 @@ export const initialSyncDoneAtom = atom(false);
 /** While a merge waits for the server's data, no change is sent. */
 export const serverFetchInFlightAtom = atom(false);
 
-/** While it runs in the Android app, nothing else talks to the server. */
+/** True during the start-up merge in the Android app; no other flush or refresh starts. */
 export const syncPausedAtom = atom(false);
 
 /** True once this page load has merged the server's cycle settings; a merge can succeed without them. */

@@ -13,6 +13,6 @@ it.each([
   [24 * hour, "včera"],
   [47 * hour, "včera"],
   [48 * hour, "před 2 dny"],
-])("tells how long ago %i ms are", (passed, text) => {
+])("formats %i ms as relative time", (passed, text) => {
   expect(shortRelativeTime(0, passed)).toBe(text);
 });

@@ -3,10 +3,10 @@ import { getSandboxOwner } from "../auth/sandboxOwner";
 
 const markKey = "zelvio_last_sync_at";
 
-/** When this page load last exchanged its data with the server, in ms. */
+/** When this page load last synced, in ms. */
 export const lastSyncAtAtom = atom<number | null>(null);
 
-/** The same of earlier page loads, for the account whose data the device holds. */
+/** The last sync of earlier page loads, for the account whose data the device holds. */
 export function readLastSyncMark(): number | null {
   try {
     const { owner, at } = JSON.parse(localStorage.getItem(markKey) ?? "{}");
@@ -24,7 +24,7 @@ export function writeLastSyncMark(at: number): void {
   }
 }
 
-/** "před 5 min": how long the last exchange is over, counted in whole units. */
+/** "před 5 min": the time since the last sync, in whole units. */
 export function shortRelativeTime(time: number, now = Date.now()): string {
   const minutes = Math.floor((now - time) / 60_000);
   if (minutes < 1) return "právě teď";

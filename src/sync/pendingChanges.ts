@@ -10,7 +10,7 @@ import type { EntityName } from "./entityRegistry";
 import type { SyncOp } from "./syncOp";
 import { enqueueAll, isOpInFlight, remapQueueIds } from "./syncQueue";
 
-/** What the server doesn't know yet, oldest first. */
+/** The unsent operations, oldest first. */
 export const syncQueueAtom = atomWithStorage<SyncOp[]>(syncQueueKey, [], appStorage, {
   getOnInit: true,
 });
@@ -46,7 +46,7 @@ export function shouldQueueOp(
   return type === "delete" || !isEntityLocal(state.prefs, entity);
 }
 
-/** Queues what the server may learn of these operations. */
+/** Queues those of the operations that pass `shouldQueueOp`. */
 export function queueOps(ops: readonly SyncOp[]): void {
   if (!ops.length) return;
   const state = appStore.get(appStateAtom);
@@ -85,8 +85,8 @@ export function isCreateQueued(entity: EntityName, clientId: string): boolean {
 }
 
 /**
- * Forgets what was to be told of a record and its parts that the server doesn't know. If the
- * record's creation is being sent at this moment, its deletion has to stay.
+ * Drops the queued operations of an unsynced record and its rows. If its create is in flight, its
+ * delete has to stay.
  */
 export function dropQueuedWork(entity: EntityName, clientId: string): "dropped" | "sending" {
   if (appStore.get(appStateAtom).auth.mode !== "logged") return "dropped";
@@ -95,7 +95,7 @@ export function dropQueuedWork(entity: EntityName, clientId: string): "dropped" 
   const isSending =
     clientId in appStore.get(clientToServerAtom) ||
     queue.some((op) => isOwn(op) && op.type === "create" && isOpInFlight(op.id));
-  // Parts that the record has lost since are still to be created, too.
+  // This includes rows that have been removed from the record since.
   const parts = queue.filter((op) => op.type === "create" && op.parentClientId === clientId);
   const gone = new Set<string | null>([clientId, ...parts.map((op) => op.clientId)]);
   appStore.set(
@@ -107,7 +107,7 @@ export function dropQueuedWork(entity: EntityName, clientId: string): "dropped" 
   return isSending ? "sending" : "dropped";
 }
 
-/** What an action of the user makes of the tree, and what the server has to learn of it. */
+/** The result of a user action: the new tree, and the operations to queue. */
 export interface StateChange {
   state: AppState;
   ops?: readonly SyncOp[];

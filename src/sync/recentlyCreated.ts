@@ -3,7 +3,7 @@ import type { ServerId } from "../state/types";
 
 const rememberedMs = 60_000;
 
-/** Lists that this device has just created on the server, whose own echo is no news; until when. */
+/** Lists that this device has just created, and until when their echo starts no refresh. */
 const expiryByList = new Map<string, number>();
 
 export function markRecentlyCreated(serverId: ServerId | undefined): void {

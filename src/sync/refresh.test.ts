@@ -111,7 +111,7 @@ async function startUp(state: Partial<AppState>, replies: object, isPending = fa
   return server;
 }
 
-it("lets the splash go when the start-up merge waits or fails, and uploads what the server lacks", async () => {
+it("dismisses the splash when the start-up merge waits or fails, and uploads what the server lacks", async () => {
   expect((await startUp({}, {}, true)).requests).toEqual([]);
   await startUp({}, { GetShoppingLists: 503 });
   expect(appStore.get(syncStatusAtom)).toBe("error");

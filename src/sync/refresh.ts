@@ -102,7 +102,7 @@ interface PullOptions {
   amend?: (merged: AppState, snapshot: ServerSnapshot, queue: readonly SyncOp[]) => StateChange;
 }
 
-/** Fetches the whole account and merges it. Then queues what the server was never told. */
+/** Fetches the whole account and merges it. Then queues the records that the server lacks. */
 export function pullAccount({ onFetch, amend }: PullOptions): Promise<boolean> {
   const fetch = () => {
     onFetch?.();
@@ -117,7 +117,7 @@ export function pullAccount({ onFetch, amend }: PullOptions): Promise<boolean> {
       ops.push(...(amended.ops ?? []));
       return state.prefs.localListsOnly ? amended.state : withUnsent(amended.state);
     });
-    queueOps([...untoldRecordOps(), ...ops]);
+    queueOps([...missingCreateOps(), ...ops]);
     if (snapshot.cycleSettings) appStore.set(cycleSettingsMergedAtom, true);
   });
 }
@@ -132,7 +132,7 @@ function withUnsent(merged: AppState): AppState {
   return state;
 }
 
-function untoldRecordOps(): SyncOp[] {
+function missingCreateOps(): SyncOp[] {
   const state = appStore.get(appStateAtom);
   const missing = missingCreates(state, readQueue());
   return [

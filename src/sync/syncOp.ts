@@ -22,7 +22,7 @@ export interface SyncOp {
   createdAt: number;
   retries: number;
   lastError: string | null;
-  /** The last answer was a refusal, which another try would not change. */
+  /** The last response was a refusal, which another try would not change. */
   refused?: boolean;
 }
 

@@ -24,7 +24,7 @@ export function markSynced(): void {
 
 let idleTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** Shows a task in the sync status. Tells whether it succeeded, and never rejects. */
+/** Shows a task in the sync status. Resolves to whether it succeeded, and never rejects. */
 export async function withSyncStatus(
   task: () => Promise<void>,
   fallbackError: string,

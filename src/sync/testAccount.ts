@@ -15,7 +15,7 @@ type Answer = number | object | undefined;
 
 export const tree = () => appStore.get(appStateAtom);
 
-/** For tests: signs "u1" in with these data, against a scripted server. Gives its request log. */
+/** For tests: signs "u1" in with these data, against a scripted server. Returns its request log. */
 export function startAccount(
   state: Partial<AppState> = {},
   queue: SyncOp[] = [],

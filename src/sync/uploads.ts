@@ -1,4 +1,4 @@
-/** The operations that bring whole records to the server, and finding those it was never told of. */
+/** Finds records that the server lacks, and builds the operations that upload them. */
 
 import { isUnchangedDemoList } from "../state/demoLists";
 import { basketSource } from "../state/listConstants";
@@ -9,7 +9,7 @@ import type { SyncedRecord } from "./merge/pendingOps";
 import { folderOp, recordOp, rowCreateOps } from "./recordOps";
 import { makeSyncOp, type SyncOp } from "./syncOp";
 
-type IsUntold = (record: SyncedRecord) => boolean;
+type NeedsCreate = (record: SyncedRecord) => boolean;
 
 function createOp<Name extends keyof CollectionRecords>(
   entity: Name,
@@ -19,14 +19,14 @@ function createOp<Name extends keyof CollectionRecords>(
   return makeSyncOp({ type: "create", entity, clientId: record.id, payload });
 }
 
-/** The creates of untold rows, parents first. A row without a text is left out with its sub-rows. */
+/** The missing creates of rows, parents first. An unnamed row is left out with its sub-rows. */
 function rowCreates<Name extends keyof NestedRecords>(
   entity: Name,
   owner: SyncedRecord,
   rows: readonly NestedRecords[Name][],
-  isUntold: IsUntold,
+  needsCreate: NeedsCreate,
 ): SyncOp[] {
-  if (!rows.some(isUntold)) return [];
+  if (!rows.some(needsCreate)) return [];
   const children = new Map<string | null, NestedRecords[Name][]>();
   for (const row of rows) {
     const siblings = children.get(row.parentId ?? null);
@@ -35,7 +35,7 @@ function rowCreates<Name extends keyof NestedRecords>(
   }
   const below = (parent: SyncedRecord | null): SyncOp[] =>
     (children.get(parent?.id ?? null) ?? []).flatMap((row) => {
-      if (!isUntold(row)) return below(row);
+      if (!needsCreate(row)) return below(row);
       return textOf(row) ? [...rowCreateOps(entity, owner, row, parent), ...below(row)] : [];
     });
   return below(null);
@@ -44,13 +44,13 @@ function rowCreates<Name extends keyof NestedRecords>(
 const textOf = (row: { name: string } | { text: string }) => ("name" in row ? row.name : row.text);
 
 /** A create carries no lock, favourite, order or folder: updates follow it. */
-function listOps(list: ShoppingList, state: AppState, isUntold: IsUntold): SyncOp[] {
-  const items = rowCreates("item", list, list.items, isUntold);
+function listOps(list: ShoppingList, state: AppState, needsCreate: NeedsCreate): SyncOp[] {
+  const items = rowCreates("item", list, list.items, needsCreate);
   const { locked, fav, order, folderId } = list;
   const folder = state.folders.find(({ id }) => id === folderId);
-  const isNew = isUntold(list);
+  const isNew = needsCreate(list);
   const filed =
-    folder && (isNew || isUntold(folder)) && folderOp("listFolder", list, folder.id, [folder]);
+    folder && (isNew || needsCreate(folder)) && folderOp("listFolder", list, folder.id, [folder]);
   if (!isNew) return filed ? [filed, ...items] : items;
   return [
     createOp("list", isMainBasket(list) ? { ...list, source: basketSource } : list),
@@ -62,15 +62,15 @@ function listOps(list: ShoppingList, state: AppState, isUntold: IsUntold): SyncO
   ];
 }
 
-function recipeOps(recipe: Recipe, state: AppState, isUntold: IsUntold): SyncOp[] {
+function recipeOps(recipe: Recipe, state: AppState, needsCreate: NeedsCreate): SyncOp[] {
   const rows = [
-    ...rowCreates("recipeIngredient", recipe, recipe.ingredients, isUntold),
-    ...rowCreates("recipeStep", recipe, recipe.steps, isUntold),
+    ...rowCreates("recipeIngredient", recipe, recipe.ingredients, needsCreate),
+    ...rowCreates("recipeStep", recipe, recipe.steps, needsCreate),
   ];
   const folder = state.folders.find(({ id }) => id === recipe.folderId);
-  const isNew = isUntold(recipe);
+  const isNew = needsCreate(recipe);
   const filed =
-    folder && !state.prefs.localListsOnly && (isNew || isUntold(folder))
+    folder && !state.prefs.localListsOnly && (isNew || needsCreate(folder))
       ? [folderOp("recipeFolder", recipe, folder.id, [folder])]
       : [];
   if (!isNew) return [...filed, ...rows];
@@ -84,11 +84,11 @@ function recipeOps(recipe: Recipe, state: AppState, isUntold: IsUntold): SyncOp[
  */
 export function missingCreates(state: AppState, queue: readonly SyncOp[]) {
   const creating = new Set(queue.filter((op) => op.type === "create").map((op) => op.clientId));
-  const isUntold: IsUntold = (record) => !serverIdOf(record) && !creating.has(record.id);
+  const needsCreate: NeedsCreate = (record) => !serverIdOf(record) && !creating.has(record.id);
   const named = <Name extends "folder" | "store" | "mapPlace">(
     entity: Name,
     records: readonly CollectionRecords[Name][],
-  ) => records.filter((row) => row.name && isUntold(row)).map((row) => createOp(entity, row));
+  ) => records.filter((row) => row.name && needsCreate(row)).map((row) => createOp(entity, row));
 
   return {
     folders: () => named("folder", state.folders),
@@ -96,9 +96,9 @@ export function missingCreates(state: AppState, queue: readonly SyncOp[]) {
     mapPlaces: () => named("mapPlace", state.mapPlaces),
     lists: (lists: readonly ShoppingList[]) =>
       lists
-        .filter((list) => !isUntold(list) || (list.name && !isUnchangedDemoList(list)))
-        .flatMap((list) => listOps(list, state, isUntold)),
+        .filter((list) => !needsCreate(list) || (list.name && !isUnchangedDemoList(list)))
+        .flatMap((list) => listOps(list, state, needsCreate)),
     recipes: (recipes: readonly Recipe[]) =>
-      recipes.flatMap((recipe) => recipeOps(recipe, state, isUntold)),
+      recipes.flatMap((recipe) => recipeOps(recipe, state, needsCreate)),
   };
 }

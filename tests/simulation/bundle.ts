@@ -3,8 +3,8 @@ import { build } from "vite";
 
 export type App = typeof import("./page");
 
-/** What lies outside the simulation: the native shell, the identity server and the hub's wire. */
-const standIns: Record<string, string> = {
+/** What lies outside the simulation: the native shell, the identity server and the hub's transport. */
+const mocks: Record<string, string> = {
   "@capacitor/core": "export const Capacitor = { isNativePlatform: () => false };",
   "@capacitor/preferences": "export const Preferences = {};",
   "@capacitor/app": "",
@@ -22,10 +22,10 @@ export async function bundleApp(): Promise<(globals: Record<string, unknown>) =>
     define: { "process.env.NODE_ENV": '"production"', "import.meta.env.DEV": "false" },
     plugins: [
       {
-        name: "stand-ins",
+        name: "mocks",
         enforce: "pre",
-        resolveId: (id) => (id in standIns ? `\0${id}` : null),
-        load: (id) => (id.startsWith("\0") ? standIns[id.slice(1)] : null),
+        resolveId: (id) => (id in mocks ? `\0${id}` : null),
+        load: (id) => (id.startsWith("\0") ? mocks[id.slice(1)] : null),
       },
     ],
     build: { write: false, minify: false, lib: { entry, name: "app", formats: ["iife"] } },

@@ -4,7 +4,7 @@ import { providerLabel } from "./socialProviders";
 import { startNativeSocialSignIn } from "./socialSignIn";
 import "./NativeSocialSignInTrap.css";
 
-/** Covers the native app while it signs in with the provider that its address names. */
+/** Covers the native app while it signs in with the provider that its URL names. */
 export default function NativeSocialSignInTrap() {
   const [provider] = useState(pendingSocialProvider);
   const [failure, setFailure] = useState<string | null>(null);

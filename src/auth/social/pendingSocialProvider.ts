@@ -4,7 +4,7 @@ export type SocialProvider = (typeof socialProviders)[number];
 
 const queryKeys = ["native_social_signin", "native_google_signin"] as const;
 
-/** The provider that the page address asks the native app to sign in with. */
+/** The provider that the page URL asks the native app to sign in with. */
 export function pendingSocialProvider(): SocialProvider | null {
   const query = new URLSearchParams(location.search);
   if (!queryKeys.some((key) => query.has(key))) return null;
@@ -13,7 +13,7 @@ export function pendingSocialProvider(): SocialProvider | null {
 }
 
 export function clearPendingSocialProvider(): void {
-  const address = new URL(location.href);
-  for (const key of queryKeys) address.searchParams.delete(key);
-  history.replaceState(history.state, "", address);
+  const url = new URL(location.href);
+  for (const key of queryKeys) url.searchParams.delete(key);
+  history.replaceState(history.state, "", url);
 }

@@ -16,7 +16,7 @@ import { isBuiltInSource } from "./freshState";
 import { hasSandboxCopy, switchSandbox } from "./sandbox";
 
 let isSwitching = false;
-let looksAgain = false;
+let checksAgain = false;
 
 const currentAuth = () => appStore.get(appStateAtom).auth;
 
@@ -66,8 +66,8 @@ async function switchTo(sub: string): Promise<void> {
   location.reload();
 }
 
-async function look(): Promise<void> {
-  looksAgain = isSwitching;
+async function check(): Promise<void> {
+  checksAgain = isSwitching;
   if (isSwitching || isAppStorageFrozen()) return;
   const { mode, user } = currentAuth();
   const sub = mode === "logged" ? user?.sub : undefined;
@@ -83,7 +83,7 @@ async function look(): Promise<void> {
     appStore.set(initialSyncDoneAtom, true);
   }
   isSwitching = false;
-  if (looksAgain) await look();
+  if (checksAgain) await check();
 }
 
 /** Another tab has put another owner's data in place: what this one holds must not be stored. */
@@ -97,13 +97,13 @@ function followOtherTabs({ key, oldValue }: StorageEvent): void {
 export function watchAccountSandbox(): () => void {
   if (isPreviewMode()) return () => {};
   const stops = [
-    watchValue((get) => get(appStateAtom).auth, look),
-    watchValue((get) => get(networkAtom).connected, look),
-    appStore.sub(accessTokenAtom, look),
-    appStore.sub(authSubjectAtom, look),
+    watchValue((get) => get(appStateAtom).auth, check),
+    watchValue((get) => get(networkAtom).connected, check),
+    appStore.sub(accessTokenAtom, check),
+    appStore.sub(authSubjectAtom, check),
   ];
   addEventListener("storage", followOtherTabs);
-  void look();
+  void check();
   return () => {
     for (const stop of stops) stop();
     removeEventListener("storage", followOtherTabs);

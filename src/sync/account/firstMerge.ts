@@ -57,7 +57,7 @@ function withFirstMerge(
   };
 }
 
-/** What the device has and the server, by its own word, lacks. */
+/** Uploads what the device has and the server has reported as missing. */
 function firstMergeOps(
   state: AppState,
   snapshot: ServerSnapshot,

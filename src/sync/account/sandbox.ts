@@ -13,12 +13,12 @@ import { walkEnded } from "../flush/flushQueue";
 import type { ServerSnapshot } from "../snapshot";
 import { carryAuthUser, freshStateFromSnapshot, signedOut } from "./freshState";
 
-/** A create whose answer comes after the switch would be sent again at the next sign-in. */
+/** A create whose response comes after the switch would be sent again at the next sign-in. */
 const walkGraceMs = 2000;
 
 const sandboxKey = (owner: string, key: string) => `${key}__${owner}`;
 
-/** The native store can't tell a removed value from an empty one. */
+/** Preferences can't tell a removed value from an empty one. */
 async function readSandboxValue(key: string): Promise<string | null> {
   return readText(key) || (await nativeStorageGet(key)) || null;
 }

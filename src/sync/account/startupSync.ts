@@ -26,7 +26,7 @@ const retryMs = 30_000;
 /** The account that was merged during this page's life. */
 let mergedKey: string | undefined;
 let isRunning = false;
-let looksAgain = false;
+let checksAgain = false;
 
 const markReady = () => appStore.set(initialSyncDoneAtom, true);
 
@@ -53,8 +53,8 @@ async function run(key: string): Promise<void> {
   markReady();
 }
 
-async function look(links: PendingLinks): Promise<void> {
-  looksAgain = isRunning;
+async function check(links: PendingLinks): Promise<void> {
+  checksAgain = isRunning;
   if (isRunning) return;
   const { auth, serverMergedKey, migrationDone } = appStore.get(appStateAtom);
   const hasToken = Boolean(appStore.get(accessTokenAtom));
@@ -73,30 +73,30 @@ async function look(links: PendingLinks): Promise<void> {
   if (serverMergedKey === key || isHeldBack) markReady();
   if (mergedKey === key || isHeldBack || !migrationDone) return;
   await run(key);
-  if (looksAgain) await look(links);
+  if (checksAgain) await check(links);
 }
 
-/** Merges the account once per page load and lets the splash go. Returns the function that stops it. */
+/** Merges the account once per page load and dismisses the splash. Returns the function that stops it. */
 export function watchStartupSync(links: PendingLinks): () => void {
   if (isPreviewMode()) return () => {};
-  const lookNow = () => void look(links);
+  const checkNow = () => void check(links);
   const stops = [
-    watchValue((get) => get(appStateAtom).auth, lookNow),
-    watchValue((get) => get(appStateAtom).migrationDone, lookNow),
-    watchValue((get) => get(networkAtom).connected, lookNow),
-    appStore.sub(authReadyAtom, lookNow),
-    appStore.sub(accessTokenAtom, lookNow),
-    appStore.sub(authSubjectAtom, lookNow),
-    appStore.sub(followsOtherTabAtom, lookNow),
-    subscribeSandboxOwner(lookNow),
+    watchValue((get) => get(appStateAtom).auth, checkNow),
+    watchValue((get) => get(appStateAtom).migrationDone, checkNow),
+    watchValue((get) => get(networkAtom).connected, checkNow),
+    appStore.sub(authReadyAtom, checkNow),
+    appStore.sub(accessTokenAtom, checkNow),
+    appStore.sub(authSubjectAtom, checkNow),
+    appStore.sub(followsOtherTabAtom, checkNow),
+    subscribeSandboxOwner(checkNow),
   ];
-  for (const event of links.events) addEventListener(event, lookNow);
+  for (const event of links.events) addEventListener(event, checkNow);
   // A merge that has failed is tried again.
-  const retry = setInterval(lookNow, retryMs);
-  lookNow();
+  const retry = setInterval(checkNow, retryMs);
+  checkNow();
   return () => {
     clearInterval(retry);
     for (const stop of stops) stop();
-    for (const event of links.events) removeEventListener(event, lookNow);
+    for (const event of links.events) removeEventListener(event, checkNow);
   };
 }

@@ -23,7 +23,7 @@ export interface CommunityPlace extends CommunityRating {
   lat: number;
   lng: number;
   sortOrder: number;
-  /** Addresses, or records that hold one; only embedded pictures and https. */
+  /** URLs, or records that hold one; only data: images and https. */
   photos: unknown[];
   symbol: string;
   /** This and the following: only on the catalogue's map. */
@@ -81,8 +81,8 @@ type Fields = Record<string, unknown>;
 const countOf = (value: unknown) => Math.max(0, Math.round(numberOf(value, 0)));
 
 function isSafePhoto(photo: unknown): boolean {
-  const addresses = isRecord(photo) ? [photo.dataUrl, photo.url, photo.src] : [photo];
-  return /^(data:image\/|https:\/\/)/i.test(addresses.map(textOf).find(Boolean) ?? "");
+  const urls = isRecord(photo) ? [photo.dataUrl, photo.url, photo.src] : [photo];
+  return /^(data:image\/|https:\/\/)/i.test(urls.map(textOf).find(Boolean) ?? "");
 }
 
 const ratingOf = ({ likeCount, dislikeCount, myVote }: Fields): CommunityRating => ({

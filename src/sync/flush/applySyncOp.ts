@@ -19,7 +19,7 @@ export function waitsForServerId(op: SyncOp): boolean {
   return fields.some((field) => isMissingId(op.payload[field]));
 }
 
-/** Sends one operation. A create gives the id of the new record. */
+/** Sends one operation. A create resolves to the id of the new record. */
 export async function applySyncOp(op: SyncOp): Promise<ServerId> {
   const current = await rebaseBudgetOp(op, fetchBudget);
   if (!current) return null;

@@ -115,10 +115,10 @@ function waitsForRestore({ type, parentClientId }: SyncOp): boolean {
   return type === "create" && isRestoreQueued(parentClientId);
 }
 
-/** Takes an operation out of the queue that needs no request, and tells whether it was one. */
+/** Dequeues an operation that needs no request. Returns whether it did. */
 function settleWithoutCall(op: SyncOp): boolean {
   if (op.type === "create" && serverKey(op)) {
-    // A hub event has shown that the server has the record, though its answer was lost.
+    // A hub event has shown that the server has the record, though the response was lost.
     updateQueue((queue) => removeOp(queue, op.id));
     return true;
   }
@@ -155,7 +155,7 @@ function complete(op: SyncOp, serverId: ServerId): void {
     if (op.entity === "list") markRecentlyCreated(serverId);
     recordServerId(op.clientId, serverId);
     if (op.entity === "list") reportActiveList(op.clientId, serverId);
-    // The hub event that was taken for this record's echo told of another one.
+    // The hub event that was taken for this create's echo was about another record.
     if (serverKey(current) && serverKey(current) !== String(serverId)) requestRefresh();
   }
   noteSent({ ...op, serverId: serverId ?? op.serverId });

@@ -8,7 +8,7 @@ export function heldBackOps() {
   const isRecipeRow = ({ entity }: SyncOp) => /^recipe(Ingredient|Step)$/.test(entity);
 
   return {
-    /** An operation that waits for a server id keeps back only the later ones of its own sort. */
+    /** An operation that waits for a server id blocks only later ones of the same entity. */
     addWaiting(op: SyncOp): void {
       held.add(ownKey(op));
     },

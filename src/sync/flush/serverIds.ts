@@ -91,7 +91,7 @@ function writeIntoTree(ids: IdMap): void {
 export function recordServerId(clientId: string, serverId: ServerId): void {
   appStore.set(clientToServerAtom, (ids) => ({ ...ids, [clientId]: serverId }));
   updateQueue((queue) => {
-    // An id taken from a hub event gives way to the one in the create's own answer.
+    // An id taken from a hub event gives way to the one in the create's own response.
     const isOther = (op: SyncOp) =>
       op.clientId === clientId && op.serverId !== null && serverKey(op) !== String(serverId);
     const open = queue.map((op) => (isOther(op) ? { ...op, serverId: null } : op));

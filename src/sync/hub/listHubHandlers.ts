@@ -102,7 +102,7 @@ const isCreatingList = () =>
     .get(syncQueueAtom)
     .some((op) => op.type === "create" && op.entity === "list" && !op.refused);
 
-/** A new list's events may come before the create's answer, which tells whose list it is. */
+/** A new list's events may come before the create's response, which identifies the list. */
 function afterListCreates(run: () => void): void {
   const decide = () => {
     if (isCreatingList()) return;

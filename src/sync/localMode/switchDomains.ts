@@ -16,7 +16,7 @@ function setPrefs(domains: Domains, on: boolean): void {
   appStore.set(prefsAtom, Object.fromEntries(groups.map(({ pref }) => [pref, on])));
 }
 
-/** Keeps these domains on the device alone. Tells whether all their server copies are gone. */
+/** Keeps these domains on the device alone. Resolves to whether all their server copies are gone. */
 export async function switchDomainsOn(domains: Domains): Promise<boolean> {
   // First of all: each delete comes back as a hub event, which would take the record off the device.
   setPrefs(domains, true);

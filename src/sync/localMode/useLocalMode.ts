@@ -29,7 +29,7 @@ async function setLocal(subject: LocalModeDomain | "all", on: boolean): Promise<
     switchDomainsOff(domains);
     return showToast(`${labelsOf(domains)} se zase nahrají na server`);
   }
-  if (!(await askToConfirm(localModeTexts[subject].question))) return;
+  if (!(await askToConfirm(localModeTexts[subject].confirmation))) return;
   const switching = switchDomainsOn(domains);
   const isWiped = await (auth.mode === "logged"
     ? whileBlocked("Mažu data ze serveru…", switching)

@@ -8,7 +8,7 @@ export interface SyncedRecord {
   serverId?: ServerId;
 }
 
-/** Server ids come as numbers or as texts; records are paired by this text. */
+/** Server ids come as numbers or as strings; records are paired by this string. */
 export function serverKey({ serverId }: Pick<SyncedRecord, "serverId">): string | null {
   return isMissingId(serverId) ? null : String(serverId);
 }

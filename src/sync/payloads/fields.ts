@@ -24,7 +24,7 @@ export function sameNamed<Patch extends object>(
   );
 }
 
-/** The server doesn't take an empty value for these: it wants to be told to clear the field. */
+/** For fields that the server empties by a clear flag, not by null. */
 export function valueOrClear(field: string, value: unknown): Payload {
   if (value === undefined) return {};
   if (value !== null) return { [field]: value };

@@ -2,7 +2,7 @@ import type { Folder, ListItem, ReminderRule, ShoppingList } from "../../state/t
 import type { Payload } from "../syncOp";
 import { quantityPayload, ratingPayload, renamed, sameNamed, valueOrClear } from "./fields";
 
-/** What only the server has to be told; an absent deadline would say nothing. */
+/** For the server only: to it, an absent deadline means "unchanged". */
 interface ReminderFlags {
   clearRemindAt?: boolean;
   clearRemindRepeatUntil?: boolean;
@@ -127,7 +127,7 @@ export function itemPayload(patch: ItemPatch): Payload {
   };
 }
 
-/** The numbers of the older palette travel as texts. */
+/** The numbers of the older palette are sent as strings. */
 function colorText(color: ListItem["color"]): string | null | undefined {
   return typeof color === "number" ? String(color) : color;
 }

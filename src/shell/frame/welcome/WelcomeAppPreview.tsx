@@ -30,7 +30,7 @@ const doneCount = welcomeSampleItems.filter(({ done }) => done).length;
 
 const family = { KN: "#5E6AD2", TN: "#0EA5E9", VN: "#EC4899" };
 
-/** A static picture of the desktop app. */
+/** A static mock-up of the desktop app. */
 export function WelcomeAppPreview() {
   return (
     <div className="welcome-preview" aria-hidden inert>

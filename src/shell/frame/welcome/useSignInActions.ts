@@ -4,7 +4,7 @@ import { previewPagePath } from "../../../state/previewMode";
 
 export type SignInAction = "login" | "register";
 
-/** The two ways in. After a success `busy` stays set, because the page is leaving. */
+/** Sign-in and registration. After a success `busy` stays set, because the page is leaving. */
 export function useSignInActions() {
   const auth = useAuth();
   const [busy, setBusy] = useState<SignInAction | null>(null);
