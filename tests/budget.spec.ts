@@ -41,7 +41,7 @@ test("the limit sheet refuses nonsense and takes a decimal comma", async ({ app,
   expect((await app.stored()).budget.limit).toBe(2500.4);
 });
 
-test("the newer desktop shows the overspend and asks before a new month", async ({ app, page }) => {
+test("desktop-v2 shows the overspend and asks before a new month", async ({ app, page }) => {
   const budget = { limit: 4000, spent: 5000, month: thisMonth };
   await app.open({ layout: "desktop-v2", at: "/budget", state: { budget } });
   await expect(page.getByTestId("budget-limit")).toHaveText("z 4 000 Kč · přečerpáno o 1 000 Kč");

@@ -54,7 +54,10 @@ test("Escape and Back close the icon picker before the sheet under it", async ({
   expect(await storedNames(app)).toContain("Pečivo");
 });
 
-test("what changes meanwhile leaves alone what was typed and picked", async ({ page, app }) => {
+test("a change from another tab keeps the typed name and the picked icon", async ({
+  page,
+  app,
+}) => {
   await app.open({ at: "/categories/ovoce/edit" });
   const otherTab = await page.context().newPage();
   await otherTab.goto(new URL("/manifest.webmanifest", page.url()).href);
@@ -115,7 +118,7 @@ test("a category is renamed, loses its icon and is deleted", async ({ page, app 
   await expect(page.getByText("Zatím žádné kategorie.")).toBeVisible();
 });
 
-test("a new category stands in the list that it was made for", async ({ page, app }) => {
+test("a new category appears in the list that it was created for", async ({ page, app }) => {
   await app.open({ at: "/categories/new?listId=l-vikend" });
   await nameField(page).fill("Na výlet");
   await button(page, "Přidat").click();
@@ -133,7 +136,7 @@ test("the lists fill the categories", async ({ page, app }) => {
   await expect(row(page, "Káva a čaj")).toHaveCount(1);
   await button(page, "Vygenerovat základní").click();
   await expect(row(page, "Ostatní")).toBeVisible();
-  // The server knows that "Maso & ryby" says the same as "Maso a ryby".
+  // The server knows that "Maso & ryby" is a synonym of "Maso a ryby".
   await expect(row(page, "Maso")).toHaveCount(1);
 });
 
@@ -147,7 +150,7 @@ test("a failing server leaves the basic categories", async ({ page, app, server 
   expect(await storedNames(app)).toEqual(builtInNames);
 });
 
-test("a silent server is waited for, and given up", async ({ page, app, server }) => {
+test("a request to an unresponsive server times out", async ({ page, app, server }) => {
   await page.clock.install();
   server.fault("/api/ai-assist/", { hold: true });
   await app.open({ at, state: { categories: [] } });
@@ -169,7 +172,7 @@ test("the classic desktop counts its categories", async ({ page, app }) => {
   await expect(page.getByText("Moje kategorie (11)")).toBeVisible();
 });
 
-test("in the newer desktop design the keyboard is enough", async ({ page, app }) => {
+test("desktop-v2 categories can be managed by keyboard alone", async ({ page, app }) => {
   const categories = builtInCategories.slice(0, 3);
   await app.open({ at, layout: "desktop-v2", state: { categories } });
   await expect(page.getByText("7 položek")).toBeVisible();

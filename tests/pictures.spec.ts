@@ -1,7 +1,7 @@
 import { iconRegistryNames, productPictureNames } from "../src/catalogue/pictureNames";
 import { expect, test } from "./app";
 
-test("draws every picture of the catalogue", async ({ app, page }) => {
+test("loads every icon of the catalogue", async ({ app, page }) => {
   await app.open({ at: "/categories" });
   const shown = await page.locator("img.picture").first().getAttribute("src");
   const broken = await page.evaluate(

@@ -59,7 +59,7 @@ test("keeps a change of a large tree that is reloaded at once", async ({ app, pa
   await expectItems(page, ["Mléko", "Mrkev"]);
 });
 
-test("goes on with a full device and says so once, and stores it all when the page is left", async ({
+test("keeps working with a full localStorage and warns once, and stores it all when the page is left", async ({
   app,
   page,
 }) => {
@@ -85,7 +85,7 @@ test("goes on with a full device and says so once, and stores it all when the pa
   await expectItems(page, ["Mléko", "Chléb", "Máslo"]);
 });
 
-test("starts anew from the server when the stored text is damaged", async ({ app, page }) => {
+test("recovers from the server when the stored JSON is corrupt", async ({ app, page }) => {
   await app.open();
   await page.addInitScript(() => localStorage.setItem("kvelo_v1", '{"lists":['));
   await page.reload();
@@ -103,7 +103,7 @@ test("shows a preview without leaving a trace on the device", async ({ app, page
   expect((await app.stored()).lists).toEqual(state.lists);
 });
 
-test("keeps a second copy in the phone and starts from the one with more unsent work", async ({
+test("mirrors to native Preferences and starts from the one with more unsent work", async ({
   app,
   page,
 }) => {

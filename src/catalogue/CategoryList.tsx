@@ -35,8 +35,8 @@ function CategoryRow({ category, onEdit }: CategoryRowProps) {
   const toggleLabel = hideIcon ? "Zobrazit ikonu" : "Skrýt ikonu";
 
   const askToRemove = async () => {
-    const question = { title: "Smazat kategorii", text: categoryTexts.removeQuestion(name) };
-    if (await askToConfirm({ ...question, deletes: true })) remove(key);
+    const texts = { title: "Smazat kategorii", text: categoryTexts.removeConfirmation(name) };
+    if (await askToConfirm({ ...texts, deletes: true })) remove(key);
   };
 
   return (

@@ -15,7 +15,7 @@ interface CategoryTableRowProps {
   onRemove: () => void;
 }
 
-/** A category in the newer desktop design. The whole row presses the button with its name. */
+/** A category row of desktop-v2. The name button's hit area covers the whole row. */
 export function CategoryTableRow({ category, itemCount, onEdit, onRemove }: CategoryTableRowProps) {
   const { key, name, hideIcon } = category;
   return (

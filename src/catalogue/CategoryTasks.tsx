@@ -12,7 +12,7 @@ import {
 } from "./generateCategories";
 import { useCategories } from "./useCategories";
 
-/** What can be done with all categories at once. */
+/** The bulk actions of the categories page. */
 export function CategoryTasks({ onAdd }: { onAdd?: () => void }) {
   const { categories, replaceAll } = useCategories();
   const task = useAtomValue(categoryTaskAtom);
@@ -20,11 +20,11 @@ export function CategoryTasks({ onAdd }: { onAdd?: () => void }) {
   const busy = task !== null;
 
   const removeAll = async () => {
-    const question = {
+    const texts = {
       title: "Smazat kategorie",
       text: "Opravdu smazat všechny kategorie? Položky v košících zůstanou, jen ztratí zařazení.",
     };
-    if (await askToConfirm({ ...question, deletes: true })) replaceAll([]);
+    if (await askToConfirm({ ...texts, deletes: true })) replaceAll([]);
   };
 
   return (

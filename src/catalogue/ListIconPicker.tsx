@@ -20,11 +20,11 @@ const iconPickerCollections = {
 };
 
 interface ListIconPickerProps {
-  /** Chosen when the picker opens. */
+  /** The initial selection. */
   value?: string | null;
   collection?: IconCollection;
   title?: string;
-  /** After either, the owner removes the picker. */
+  /** The caller unmounts the picker in both callbacks. */
   onCancel: () => void;
   onPick: (emoji: string) => void;
 }
@@ -108,7 +108,7 @@ function recentSection(recents: string[]): IconSection {
   return { key: "recent", label: "Naposledy použité", icons };
 }
 
-/** Nothing until it has loaded: its words are needed here only. */
+/** Lazy-loads the catalogue; undefined until it arrives. */
 function useIconCatalogue(collection: IconCollection): IconSection[] | undefined {
   const [catalogues, setCatalogues] = useState<Record<IconCollection, IconSection[]>>();
   useEffect(() => {

@@ -1,7 +1,7 @@
 import type { PictureName } from "./pictureNames";
 import "./Picture.css";
 
-/** A picture beside the name of what it shows. Its size is known before it has loaded. */
+/** A decorative image, with fixed dimensions to avoid layout shift. */
 export function Picture({ name, className }: { name: PictureName; className: string }) {
   return (
     <img

@@ -9,7 +9,7 @@ interface ProductIconProps {
   className?: string;
 }
 
-/** The picture of an item by its name, or else that of its category. */
+/** The icon matching an item's name, or else its category's. */
 export function ProductIcon({ name, category, className = "emoji" }: ProductIconProps) {
   const picture = productIconKey(name);
   if (picture) return <Picture name={picture} className={className} />;

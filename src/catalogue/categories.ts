@@ -26,13 +26,13 @@ export const categoryColors: Partial<Record<string, string>> = {
   neprirazeno: "#94A3B8",
 };
 
-/** What the server chooses from when it looks for an emoji. */
+/** Candidates for the server's emoji suggestion. */
 export const categoryEmojiChoices =
   "🍞 🥛 🥩 🍎 🥦 🥤 🍫 🧊 🧴 🧺 🧀 🥚 🐟 🍝 🧻 🍬 🧼 🌶️ 🥫 ☕ 🍺 🧂 🍯 🥐 🧺 🪥 💊 🐾 🌸 🍼".split(
     " ",
   );
 
-/** Every category that an item can name, by key. Places on the map lend their symbols. */
+/** Every category that an item can have, by key, including the map symbols. */
 export function categoryMap(
   categories: readonly ItemCategory[],
   mapSymbols: readonly MapSymbol[],

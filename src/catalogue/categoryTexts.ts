@@ -1,5 +1,5 @@
-/** What all layouts say. The closing quotes are straight, as everywhere in questions. */
+/** Shared by all layouts. The closing quotes are straight, as in every confirm dialog. */
 export const categoryTexts = {
   note: 'Tlačítka „Vygenerovat…" jen doplní chybějící kategorie, stávající nemění.',
-  removeQuestion: (name: string) => `Opravdu smazat kategorii „${name}"?`,
+  removeConfirmation: (name: string) => `Opravdu smazat kategorii „${name}"?`,
 };

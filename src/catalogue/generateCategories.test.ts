@@ -46,7 +46,7 @@ describe("the basic categories", () => {
 });
 
 describe("categories for the items of the lists", () => {
-  it("are new, each once, with a picture", async () => {
+  it("are new, each once, with an icon", async () => {
     start([own("Ovoce")], ["Kvásek", "Kvásek", "", "Jablka"]);
     generate.mockResolvedValue([" ovoce ", "Pečivo", "pečivo", "", "Koření"]);
     await generateCategoriesFromLists();
@@ -74,7 +74,7 @@ describe("categories for the items of the lists", () => {
   });
 });
 
-it("does one thing at a time, and is free again after a failure", async () => {
+it("runs one task at a time, and is free again after a failure", async () => {
   start([], ["Rohlík"]);
   const running = [generateCategoriesFromLists(), generateCategoriesFromLists()];
   seedBasicCategories();

@@ -8,7 +8,7 @@ import { isSameName } from "./categories";
 import { iconForCategoryName } from "./iconForCategoryName";
 import { categoryOperations, currentCategories } from "./useCategories";
 
-/** What fills the categories right now. A second click reads it before anything is drawn again. */
+/** The running task. An atom, so that a second click sees it before the next render. */
 export const categoryTaskAtom = atom<"seed" | "generate" | null>(null);
 
 const itemsAtom = atom((get) => get(listsAtom).flatMap((list) => liveItems(list.items)));
@@ -16,7 +16,7 @@ const itemsAtom = atom((get) => get(listsAtom).flatMap((list) => liveItems(list.
 /** Whether there is anything to propose categories for. */
 export const hasItemsAtom = atom((get) => get(itemsAtom).length > 0);
 
-/** How many items of the lists stand in each category. */
+/** The number of list items in each category. */
 export const itemCountsAtom = atom((get) => {
   const counts = new Map<string | null | undefined, number>();
   for (const { category } of get(itemsAtom)) counts.set(category, (counts.get(category) ?? 0) + 1);
@@ -32,14 +32,14 @@ async function runTask(task: "seed" | "generate", work: () => Promise<void>): Pr
 const knownNames = () => currentCategories().map(({ name }) => name);
 const isKnown = (name: string) => knownNames().some((known) => isSameName(known, name));
 
-/** Adds what the user lacks of the built-in categories; the server tells which names say the same. */
+/** Adds the missing built-in categories; the server filters out synonyms of existing ones. */
 export function seedBasicCategories(): Promise<void> {
   return runTask("seed", async () => {
     const names = builtInCategories.map(({ name }) => name);
     const missing = await deduplicateCategories(knownNames(), names).catch(() => null);
     for (const name of missing ?? names) {
       const category = builtInCategories.find((builtIn) => isSameName(builtIn.name, name.trim()));
-      // The categories may have changed while the server was thinking.
+      // The categories may have changed during the request.
       const isPresent = currentCategories().some(({ key }) => key === category?.key);
       if (category && !isPresent && !isKnown(category.name)) categoryOperations.add(category);
     }

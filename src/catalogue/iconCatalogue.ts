@@ -1,7 +1,7 @@
 import { readIconCatalogue } from "./iconSearch";
 
-// Emoji to choose from, in sections, each with the beginnings of the Czech words that find it.
-// Accents don't count, so some are longer than they look: "šál" alone would also find a "salát".
+// Emoji to choose from, in sections, each with the Czech stems that the search matches.
+// Accents are ignored, so some are longer than they look: "šál" alone would also find a "salát".
 
 export const listIconCatalogue = readIconCatalogue(`
 nakup: Kvelo a obchod

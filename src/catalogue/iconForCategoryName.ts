@@ -13,7 +13,7 @@ const categoryIconRules: [icon: PictureName, stems: RegExp][] = [
   ["paw-prints", /mazlíč|pes|kočk|zvíř/],
 ];
 
-/** The picture of a new category, by the words of its name. */
+/** A new category's icon, guessed from its name. */
 export function iconForCategoryName(name: string | null | undefined): PictureName {
   const text = name?.toLowerCase() ?? "";
   const rule = categoryIconRules.find(([, stems]) => stems.test(text));

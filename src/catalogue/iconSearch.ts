@@ -12,7 +12,7 @@ function searchWords(text: string): string[] {
     .filter(Boolean);
 }
 
-/** Sections stand apart by an empty line: "key: label", then an emoji and its stems on each line. */
+/** Sections are separated by a blank line: "key: label", then an emoji and its stems on each line. */
 export function readIconCatalogue(text: string): IconSection[] {
   return text
     .trim()
@@ -28,7 +28,7 @@ export function readIconCatalogue(text: string): IconSection[] {
     });
 }
 
-/** The icons that every word of the query leads to; all of them when it holds no word. */
+/** The icons that match every word of the query; all of them for an empty query. */
 export function filterIconSections(sections: IconSection[], query: string): IconSection[] {
   const words = searchWords(query);
   if (words.length === 0) return sections;

@@ -1,4 +1,4 @@
-/** The pictures for categories, in the order in which they are offered. */
+/** Category icons, in the order in which they are offered. */
 export const iconRegistryNames = [
   "red-apple",
   "broccoli",
@@ -58,7 +58,7 @@ export const iconRegistryNames = [
   "memo",
 ] as const;
 
-/** Further pictures of goods, which only the names of items lead to. */
+/** Further product icons, used only by `productIconKey`. */
 export const productPictureNames = [
   "melon",
   "tangerine",
@@ -134,7 +134,7 @@ export const productPictureNames = [
 
 export type PictureName = (typeof iconRegistryNames | typeof productPictureNames)[number];
 
-/** The registry's picture of that name, if it has one. */
+/** Narrows a stored icon name to a registry name; undefined for any other. */
 export function registryPicture(name: string | null | undefined): PictureName | undefined {
   return iconRegistryNames.find((known) => known === name);
 }

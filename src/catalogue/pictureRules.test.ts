@@ -17,9 +17,7 @@ it.each([
   ["–!", null],
   ["", null],
   [undefined, null],
-])("gives the item %j the picture %s", (name, picture) =>
-  expect(productIconKey(name)).toBe(picture),
-);
+])("gives the item %j the icon %s", (name, picture) => expect(productIconKey(name)).toBe(picture));
 
 it.each([
   ["Pečivo a chléb", "bread"],
@@ -27,6 +25,6 @@ it.each([
   ["ZELENINA", "broccoli"],
   ["Mražené", "package"],
   [null, "package"],
-])("gives the new category %j the picture %s", (name, picture) =>
+])("gives the new category %j the icon %s", (name, picture) =>
   expect(iconForCategoryName(name)).toBe(picture),
 );

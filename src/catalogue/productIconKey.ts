@@ -1,7 +1,7 @@
 import { foldSearchText } from "../utils/foldSearchText";
 import type { PictureName } from "./pictureNames";
 
-/** Pictures by the beginnings of words; the first that fits any word of a name wins. */
+/** Icons by word prefix; the first rule that matches any word of a name wins. */
 const productIconRules: [picture: PictureName, stems: string][] = [
   ["red-apple", "jablk"],
   ["banana", "banan"],
@@ -136,7 +136,7 @@ const pictures = productIconRules.flatMap(([picture, stems]) =>
 );
 const wordStart = new RegExp(`(?<![a-z0-9])(?:${pictures.map(({ stem }) => stem).join("|")})`, "g");
 
-/** The picture of an item, or null when its name says nothing. */
+/** An item's icon, or null when no rule matches its name. */
 export function productIconKey(name: string | null | undefined): PictureName | null {
   const found: string[] = foldSearchText(name).match(wordStart) ?? [];
   return pictures.find(({ stem }) => found.includes(stem))?.picture ?? null;

@@ -22,7 +22,7 @@ describe("a category made from its name", () => {
     vi.mocked(suggestIcon).mockReset().mockReturnValue(reply);
   });
 
-  it("has a picture at once, and is made once", () => {
+  it("has an icon at once, and is made once", () => {
     const key = addWithAiIcon("  mléko ");
     expect(key).toMatch(/^c/);
     expect(currentCategories()).toEqual([{ key, name: "Mléko", iconName: "glass-of-milk" }]);
@@ -48,7 +48,7 @@ it("keeps the key that a category brings, and finds the later of two", () => {
   expect(categoryMap(currentCategories(), []).ovoce?.name).toBe("Ovoce a bobule");
 });
 
-it("knows the symbols of places, and always a last resort", () => {
+it("includes the map symbols and the fallback category", () => {
   const ownSymbol = { code: "s1", label: "Včelín", emoji: "🐝" };
   const map = categoryMap([], [ownSymbol]);
   expect(map).toMatchObject({

@@ -8,7 +8,7 @@ import { categoryMap, isSameName } from "./categories";
 import { iconForCategoryName } from "./iconForCategoryName";
 import { iconRegistryNames, registryPicture } from "./pictureNames";
 
-/** The categories as they are now, not as they were last drawn. */
+/** Read from the store, so never stale as a render's closure can be. */
 export const currentCategories = (): ItemCategory[] => appStore.get(categoriesAtom);
 
 function change(next: (categories: ItemCategory[]) => ItemCategory[]): void {
@@ -16,7 +16,7 @@ function change(next: (categories: ItemCategory[]) => ItemCategory[]): void {
 }
 
 export const categoryOperations = {
-  /** Adds the category at the end and gives its key. */
+  /** Appends the category and returns its key. */
   add(category: Omit<ItemCategory, "key"> & { key?: string | null }): string {
     const key = category.key ?? newClientId("c");
     change((categories) => [...categories, { ...category, key }]);
@@ -39,7 +39,7 @@ export const categoryOperations = {
     change(() => categories);
   },
 
-  /** The key of the category with that name, which is made if it is missing. */
+  /** The key of the category with that name, which is created if missing. */
   addWithAiIcon(typed: string): string {
     const name = capitalize(typed.trim());
     const known = currentCategories().find((category) => isSameName(category.name, name));
@@ -60,14 +60,13 @@ export const categoryOperations = {
   },
 };
 
-/** The user's item categories and all that can be done with them. */
 export function useCategories() {
   return { categories: useAtomValue(categoriesAtom), ...categoryOperations };
 }
 
 const categoryMapAtom = atom((get) => categoryMap(get(categoriesAtom), get(mapSymbolsAtom)));
 
-/** Every category that an item can name, by key. Without one there is always "ostatni". */
+/** Every category that an item can have, by key. The fallback "ostatni" is always present. */
 export function useCategoryMap(): Record<string, ItemCategory> {
   return useAtomValue(categoryMapAtom);
 }

@@ -20,7 +20,7 @@ export function normalizeLevel(level: Partial<Level> | null | undefined): Level 
   };
 }
 
-/** All badges in their order, with what is stored of them. */
+/** All badges in order, with the stored fields merged over the defaults. */
 export function mergeBadges(badges: readonly Partial<Badge>[] | null | undefined): Badge[] {
   return defaultBadges.map((badge) => ({
     ...badge,
@@ -28,7 +28,7 @@ export function mergeBadges(badges: readonly Partial<Badge>[] | null | undefined
   }));
 }
 
-/** The level with that much xp in it; what is over its target counts for the next ones. */
+/** Sets the level's xp and applies level-ups, carrying the surplus over. */
 export function addXp(level: Level, totalXp: number): Level {
   let current = level.current || 1;
   let xp = totalXp;
@@ -66,7 +66,7 @@ function isHealthy({ categoryBreakdown = {} }: HistoryEntry): boolean {
 interface Achievements {
   level: Level;
   badges: Badge[];
-  /** What was not unlocked before. */
+  /** Unlocked by this evaluation. */
   newly: Badge[];
 }
 

@@ -14,7 +14,7 @@ import type { StateChange } from "../sync/pendingChanges";
 import { makeSingletonOp, type SyncOp } from "../sync/syncOp";
 import { roundMoney } from "../utils/roundMoney";
 
-/** These texts are stored with the entries; budgetColors.css defines the variables. */
+/** These strings are stored with the entries; budgetColors.css defines the variables. */
 const budgetCategoryColors: Partial<Record<string, string>> = {
   mlecne: "var(--mint)",
   maso: "var(--peach)",
@@ -78,7 +78,7 @@ export function normalizeBudget(budget: Partial<Budget> | null | undefined): Bud
   };
 }
 
-/** Puts the running month among the closed ones and starts the given one, on this device only. */
+/** Puts the current month into the history and starts the given one, on this device only. */
 export function closeMonth(state: AppState, now: Date, nextMonth: string): AppState {
   const budget = normalizeBudget(state.budget);
   const month = budget.month || monthTitle(now);

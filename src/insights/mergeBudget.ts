@@ -9,7 +9,7 @@ import { closeMonth, expenseOp, normalizeBudget, resetMonthOp, upsertOp } from "
 
 /**
  * Folds the server's budget (null when it has none) into the device's. The queue comes back as the
- * same array unless the server has to learn something.
+ * same array unless operations had to be queued.
  */
 export function mergeBudget(
   state: AppState,

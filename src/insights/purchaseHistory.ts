@@ -8,7 +8,6 @@ import { formatDayMonth } from "../utils/czechFormats";
 import { roundMoney } from "../utils/roundMoney";
 import { paidItems } from "./budget";
 
-/** What stays of a finished list. */
 export function historyEntryFromList(
   list: ShoppingList,
   at: Date,

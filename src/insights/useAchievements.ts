@@ -18,7 +18,7 @@ function record(rule: (state: AppState, now: Date) => Awarded): void {
   announceBadges(newBadges);
 }
 
-/** What counts towards the level and the badges. Also for code outside components. */
+/** Records progress towards the level and badges. Works outside React too. */
 export const achievementOperations = {
   recordPurchase: () => record(recordPurchase),
   recordVoiceCommand: () => record((state, now) => raiseCounter(state, "voiceCommands", 1, now)),

@@ -40,7 +40,7 @@ function Notice() {
           {detailsOpen ? "Skrýt podrobnosti" : "Co přesně se ukládá do zařízení"}
         </button>
         {detailsOpen && (
-          // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard has to scroll it
+          // biome-ignore lint/a11y/noNoninteractiveTabindex: a scrollable region must be focusable
           <ul className="consent-details" tabIndex={0} aria-label="Co se ukládá do zařízení">
             {storageInventoryRows("cs").map(({ key, what, why, retention }) => (
               <li key={key}>

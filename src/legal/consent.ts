@@ -17,7 +17,7 @@ export const consentAtom = atomWithStorage<unknown>(
 
 export const dataNoticeOpenAtom = atom((get) => get(consentAtom) === null && !isPreviewMode());
 
-/** Nothing may cover these pages. Before the router has a path, the address decides. */
+/** Nothing may cover these pages. Before the router has a path, the URL decides. */
 export function isLegalRoute(path = location.hash.replace("#!", "")): boolean {
   return path === "/privacy" || path === "/terms";
 }

@@ -1,6 +1,6 @@
 import { buildConfig } from "../state/buildConfig";
 
-/** Its texts may hold **bold** and [links](address); titles and labels are plain. */
+/** Its texts may hold **bold** and [links](url); titles and labels are plain. */
 export interface LegalSection {
   title: string;
   paragraphs?: string[];

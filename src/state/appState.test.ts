@@ -1,7 +1,7 @@
 import { expect, it, vi } from "vitest";
 import { appStateAtom, appStore, categoriesAtom, themeAtom, userDisplayNameAtom } from "./appState";
 
-it("tells readers of one branch nothing about changes of the others", () => {
+it("doesn't notify subscribers of one branch about changes to others", () => {
   const changed = vi.fn();
   appStore.sub(categoriesAtom, changed);
   appStore.set(themeAtom, "dark");
@@ -18,7 +18,7 @@ it.each([
   [{ name: "", email: "jana@example.cz" }, "jana@example.cz"],
   [{ name: "", email: "" }, null],
   [null, null],
-])("calls the user %j by name", (user, name) => {
+])("derives the display name of %j", (user, name) => {
   appStore.set(appStateAtom, (state) => ({ ...state, auth: { mode: "logged", user } }));
   expect(appStore.get(userDisplayNameAtom)).toBe(name);
 });

@@ -6,12 +6,12 @@ import { isPreviewMode } from "./previewMode";
 import { appStateKey } from "./storageKeys";
 import type { AppState, ThemeName } from "./types";
 
-/** The one store of the program, also for code outside the screens. */
+/** The app's only Jotai store; code outside React reads and writes through it too. */
 export const appStore = createStore();
 
 type Update<Value> = Value | ((current: Value) => Value);
 
-/** The whole tree. Replace it with a copy in which the changed branches are new. */
+/** The whole state tree. Update it immutably: copy the changed branches, share the rest. */
 export const appStateAtom: WritableAtom<AppState, [Update<AppState>], void> = isPreviewMode()
   ? atom<AppState>({ ...defaultAppState, auth: { mode: "preview", user: null } })
   : atomWithStorage<AppState>(appStateKey, defaultAppState, appStorage, { getOnInit: true });

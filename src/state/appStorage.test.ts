@@ -19,7 +19,7 @@ beforeEach(async () => {
   localStorage.clear();
 });
 
-describe("the phone's own copy", () => {
+describe("the native mirror", () => {
   it("is written 300 ms after the first change, with the latest value", async () => {
     for (const [value, pause] of [
       [1, 100],
@@ -38,14 +38,14 @@ describe("the phone's own copy", () => {
     expect(mirrored()).toEqual(["[3]", "[4]"]);
   });
 
-  it("is written at once when the app may be ended", async () => {
+  it("is written at once on a flush", async () => {
     appStorage.setItem(key, [1]);
     await flushNativeMirror();
     await vi.runAllTimersAsync();
     expect(mirrored()).toEqual(["[1]"]);
   });
 
-  it("gets a value that failed with the next write, unless there is a newer one", async () => {
+  it("retries a failed write with the next batch, unless there is a newer value", async () => {
     vi.spyOn(console, "warn").mockReturnValue();
     set.mockRejectedValueOnce(new Error("busy"));
     appStorage.setItem(key, [1]);
@@ -69,7 +69,7 @@ describe("the phone's own copy", () => {
     expect(mirrored().slice(2)).toEqual(["[2]", "[3]"]);
   });
 
-  it("gets what a full device does not take, and the user is told once", async () => {
+  it("gets what a full localStorage rejects, and the user is told once", async () => {
     vi.spyOn(console, "warn").mockReturnValue();
     const setItem = () => {
       throw new DOMException("full", "QuotaExceededError");
@@ -90,7 +90,7 @@ describe("the phone's own copy", () => {
   });
 });
 
-it("keeps this page's data apart from those that take their place", async () => {
+it("writes nothing while frozen, and restores the data on thaw", async () => {
   appStorage.setItem(key, ["mine"]);
   const unfreeze = freezeAppStorage();
   localStorage.setItem(key, '["theirs"]');
@@ -106,7 +106,7 @@ it("keeps this page's data apart from those that take their place", async () => 
   expect(mirrored()).toContain('["mine","late"]');
 });
 
-it("stores long data when the change is on the screen, and at once when the page goes", async () => {
+it("debounces large values, and flushes them when the page is hidden", async () => {
   const long = "x".repeat(200_000);
   const storedEnd = () => localStorage.getItem(key)?.slice(-4);
   appStorage.setItem(key, [long, 1]);
@@ -114,7 +114,7 @@ it("stores long data when the change is on the screen, and at once when the page
   expect(storedEnd()).toBe('",1]');
   await vi.runAllTimersAsync();
   expect(storedEnd()).toBe('",2]');
-  // One change after another puts it off, but not for ever.
+  // A stream of changes postpones the write only up to the maximum wait.
   for (const change of [3, 4, 5, 6, 7, 8]) {
     appStorage.setItem(key, [long, change]);
     await vi.advanceTimersByTimeAsync(399);
@@ -135,7 +135,7 @@ it("stores long data when the change is on the screen, and at once when the page
   expect(storedEnd()).toBe('",4]');
 });
 
-it("hears from other tabs, also after the browser had put the page aside", () => {
+it("follows other tabs, also after a restore from the back/forward cache", () => {
   const changed = vi.fn();
   const stop = appStorage.subscribe(key, changed, []);
   const told = (text: string | null) => {
@@ -154,7 +154,7 @@ it("hears from other tabs, also after the browser had put the page aside", () =>
   expect(changed).toHaveBeenCalledTimes(3);
 });
 
-it.each(["null", "{}", "5", "["])("reads %s in the place of a queue as an empty one", (damaged) => {
+it.each(["null", "{}", "5", "["])("reads the corrupt queue %s as empty", (damaged) => {
   vi.spyOn(console, "warn").mockReturnValue();
   localStorage.setItem(key, damaged);
   expect(appStorage.getItem(key, [])).toEqual([]);

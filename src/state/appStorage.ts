@@ -5,23 +5,22 @@ import { accountKeys, appStateKey } from "./storageKeys";
 import { readText, removeText, writeText } from "./storedText";
 import type { AppState } from "./types";
 
-/** A browser takes tens of milliseconds for each million characters that it stores. */
-const longText = 100_000;
-/** A long text is stored when the user rests, for a write may hold up the next tap. */
-const restMs = 500;
-const longestWaitMs = 2000;
+/** localStorage blocks for tens of milliseconds per million characters, so larger values are debounced. */
+const largeValueLength = 100_000;
+const debounceMs = 500;
+const maxWaitMs = 2000;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let waitingSince: number | undefined;
 
-/** The texts last read or stored, by key: reading one anew takes long, too. */
+/** The JSON last read or written, by key; reading it from localStorage is slow too. */
 const lastTexts = new Map<string, string | null>();
 
-/** What the atoms hold and storage doesn't have yet, by key. */
+/** Values not written yet, by key. */
 const waiting = new Map<string, object>();
 
 let frozen = false;
 
-/** Where the persisted atoms keep their values: in local storage, mirrored to the phone's own store. */
+/** Storage adapter of the persisted atoms: localStorage, mirrored to native Preferences. */
 export const appStorage = {
   getItem<Value>(key: string, fallback: Value): Value {
     return readValue(key, readText(key), fallback);
@@ -29,11 +28,10 @@ export const appStorage = {
 
   setItem(key: string, value: object): void {
     waiting.set(key, value);
-    // The user sees the change before the device is kept busy. Who works in another window meanwhile
-    // must not lose what is stored there.
-    const isWatched = !document.hidden && document.hasFocus();
-    const isLong = (lastTexts.get(key)?.length ?? 0) > longText;
-    if (isLong && isWatched) storeAfterRest();
+    // Debounce only in the focused tab: a late write from another would overwrite the user's changes.
+    const isFocused = !document.hidden && document.hasFocus();
+    const isLarge = (lastTexts.get(key)?.length ?? 0) > largeValueLength;
+    if (isLarge && isFocused) storeDebounced();
     else storeNow(key);
   },
 
@@ -45,22 +43,22 @@ export const appStorage = {
     writeMirror();
   },
 
-  /** Follows what other tabs store. */
+  /** Reports changes made by other tabs. */
   subscribe<Value>(key: string, onChange: (value: Value) => void, fallback: Value): () => void {
     const following = new AbortController();
     const { signal } = following;
     const follow = (text: string | null) => {
-      // What waits here will be stored last, and the last one wins.
+      // A pending write of this tab comes later and wins.
       if (!waiting.has(key)) onChange(readValue(key, text, fallback));
     };
     window.addEventListener("storage", (e) => e.key === key && follow(e.newValue), { signal });
-    // A page that the browser had put aside has heard nothing meanwhile.
+    // A page restored from the back/forward cache has missed its storage events.
     window.addEventListener("pageshow", (e) => e.persisted && follow(readText(key)), { signal });
     return () => following.abort();
   },
 };
 
-/** What another tab has stored under this key and this one has not heard of yet. */
+/** A value written by another tab whose storage event has not arrived yet. */
 export function storedElsewhere<Value>(key: string, fallback: Value): Value | undefined {
   if (frozen || waiting.has(key)) return undefined;
   const text = readText(key);
@@ -74,7 +72,7 @@ function readValue<Value>(key: string, text: string | null, fallback: Value): Va
   if (!text) return fallback;
   try {
     const value = parse(key, text);
-    // A queue stays a queue and a record a record, whatever has become of the stored text.
+    // Corrupt JSON must not turn an array into an object, or the reverse.
     const isSameKind = Array.isArray(value) === Array.isArray(fallback);
     return isSameKind && value instanceof Object ? value : fallback;
   } catch (error) {
@@ -83,7 +81,7 @@ function readValue<Value>(key: string, text: string | null, fallback: Value): Va
   }
 }
 
-// Every start reads the tree twice: when its atom is made and when the phone's copy has been compared.
+// Cached, as start-up reads the tree twice: on creating the atom and after `bootstrapNativeStorage`.
 let lastRead: { text: string; state: AppState } | null = null;
 
 function parse(key: string, text: string) {
@@ -92,7 +90,7 @@ function parse(key: string, text: string) {
   return lastRead.state;
 }
 
-/** Stores what waits under this key without further delay. */
+/** Flushes this key's pending write. */
 export function storeNow(key: string): void {
   const value = waiting.get(key);
   if (!value || frozen) return;
@@ -104,11 +102,11 @@ export function storeNow(key: string): void {
   queueForMirror(key, text);
 }
 
-function storeAfterRest(): void {
+function storeDebounced(): void {
   waitingSince ??= Date.now();
-  const timeLeft = waitingSince + longestWaitMs - Date.now();
+  const timeLeft = waitingSince + maxWaitMs - Date.now();
   clearTimeout(timer);
-  timer = setTimeout(storeWaiting, Math.min(restMs, timeLeft));
+  timer = setTimeout(storeWaiting, Math.min(debounceMs, timeLeft));
 }
 
 function storeWaiting(): void {
@@ -121,16 +119,15 @@ for (const leaving of ["pagehide", "visibilitychange", "blur"]) {
   addEventListener(leaving, storeWaiting);
 }
 
-/** Brings the phone's own store up to date before the app may be ended. */
+/** Flushes all pending writes to native Preferences, before the OS may kill the app. */
 export async function flushNativeMirror(): Promise<void> {
   storeWaiting();
   await writeMirror();
 }
 
 /**
- * For whoever puts other data in the place of this page's and then loads the page again: from now on
- * nothing that the page still holds or changes reaches a storage. Should the page have to go on
- * after all, the function given back brings its data back.
+ * Stops the atoms from writing, so that the caller can replace the stored data and reload. If the
+ * reload is called off, the returned function restores the data and resumes writing.
  */
 export function freezeAppStorage({ discardWaiting = false } = {}): () => void {
   if (discardWaiting) waiting.clear();

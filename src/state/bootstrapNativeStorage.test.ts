@@ -21,7 +21,7 @@ const synced = { serverId: 1, items: [{ serverId: 2 }, { removedAt: 5 }] };
 const unsent = { items: [{}, {}] };
 
 it.each<[string, string | null, string | null, string | null]>([
-  // What happens, then the local copy, the phone's copy, and what both are afterwards.
+  // Title, local copy, native copy, and the value of both afterwards.
   ["nothing is stored", null, null, null],
   [
     "the page has more unsent work",
@@ -57,7 +57,7 @@ it("restores the owner together with the state", async () => {
   expect(localStorage.getItem("zelvio_sandbox_owner")).toBe("jana");
 });
 
-it("decides the queue by itself and keeps the page's map of server ids", async () => {
+it("reconciles the queue separately and keeps the local id map", async () => {
   localStorage.setItem("zelvio_sync_queue", "[1,2]");
   localStorage.setItem("zelvio_client_to_server", '{"a":1}');
   phone.set("kvelo_v1", state("b", [unsent]));

@@ -6,8 +6,8 @@ import { appStateKey, clientToServerKey, sandboxOwnerKey, syncQueueKey } from ".
 import { readText, writeText } from "./storedText";
 
 /**
- * Before the first draw on a phone: the copy with more work that the server doesn't have yet takes
- * the place of the other, for the tree and for the queue each by itself.
+ * Reconciles localStorage with native Preferences before the first render. The copy with more
+ * unsynced work wins; the tree and the queue are decided separately.
  */
 export async function bootstrapNativeStorage(): Promise<void> {
   if (!isNativeApp()) return;

@@ -2,14 +2,14 @@ import { version } from "../../package.json";
 
 const env = import.meta.env;
 
-// What the build doesn't name stands on the server that delivers the page.
+// Servers that the build doesn't configure default to the page's origin.
 const pageOrigin = location.origin;
 const publicWebOrigin = env.VITE_PUBLIC_WEB_ORIGIN || pageOrigin;
 
 /**
- * The deployment's settings, fixed when the app is built. The build takes each from a variable of
- * its environment, or from an ".env.local" that stays out of the repository: `VITE_` and the name
- * below. Addresses end without a slash. An empty client id leaves that way of signing in out.
+ * Deployment settings, fixed at build time. Each comes from the environment variable `VITE_<name>`
+ * or from an untracked ".env.local". URLs have no trailing slash. An empty client id disables that
+ * sign-in provider.
  */
 export const buildConfig = {
   API_BASE: env.VITE_API_BASE || pageOrigin,
@@ -25,16 +25,16 @@ export const buildConfig = {
   /** On the identity server, with the path "/api/apple/native-callback". */
   APPLE_REDIRECT_URL: env.VITE_APPLE_REDIRECT_URL ?? "",
 
-  /** Where share links lead; the phone's app answers links to the same host. */
+  /** The origin of share links; the native app handles deep links to the same host. */
   PUBLIC_WEB_ORIGIN: publicWebOrigin,
   WEB_HOST: new URL(publicWebOrigin).host,
   ANDROID_APP_ID: env.VITE_ANDROID_APP_ID ?? "",
   UPDATE_SERVER: env.VITE_UPDATE_SERVER ?? "",
-  /** The page with the Android app, for updates by hand. */
+  /** The Android app's download page, for manual updates. */
   DOWNLOAD_PAGE: env.VITE_DOWNLOAD_PAGE ?? "",
   /** The web page with directions; it takes the query keys "api" and "destination". */
   DIRECTIONS_PAGE: env.VITE_DIRECTIONS_PAGE || "https://www.google.com/maps/dir/",
-  /** The map tiles used without the map service, with {z}, {x} and {y}; and their credit, as HTML. */
+  /** Fallback map tiles: a URL template with {z}, {x} and {y}, and their attribution as HTML. */
   TILE_URL: env.VITE_TILE_URL || `${pageOrigin}/tiles/{z}/{x}/{y}.png`,
   TILE_ATTRIBUTION:
     env.VITE_TILE_ATTRIBUTION ||
@@ -44,7 +44,7 @@ export const buildConfig = {
 
   OPERATOR_DASHBOARD: env.VITE_OPERATOR_DASHBOARD ?? "",
   SUPPORT_EMAIL: env.VITE_SUPPORT_EMAIL || "podpora@example.com",
-  /** Who the legal texts name; each part is a variable: `VITE_OPERATOR_NAME`, `…_ADDRESS_CS`. */
+  /** The operator named in the legal texts; one variable per field: `VITE_OPERATOR_NAME`, `…_ADDRESS_CS`. */
   OPERATOR: {
     name: env.VITE_OPERATOR_NAME || "Vzorový provozovatel s.r.o.",
     ico: env.VITE_OPERATOR_ICO || "00000000",

@@ -5,7 +5,7 @@ import { appStore } from "./appState";
 /** How many tasks the user is waiting for. The edge of the window glows while it is above 0. */
 export const busyCountAtom = atom(0);
 
-/** Marks one long task as running; the returned function ends the mark. */
+/** Marks a long task as running; call the returned function when it ends. */
 export function beginBusy(): () => void {
   let running = true;
   appStore.set(busyCountAtom, (count) => count + 1);

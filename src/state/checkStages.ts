@@ -32,7 +32,7 @@ export function sameStageName(a: string | null | undefined, b: string | null | u
   return plain(a) !== "" && plain(a) === plain(b);
 }
 
-/** Where the next tap takes an unchecked item; null when that tap checks it. */
+/** The stage that the next tap moves an item to; null when that tap checks it. */
 export function nextCheckStage(
   item: StagedItem | null | undefined,
   prefs: StagePrefs,

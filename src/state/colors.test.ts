@@ -15,7 +15,7 @@ it.each([
   [5, "color-custom", "#93A0B5"],
   ["#ABC", "color-custom", "#93A0B5"],
   [null, "color-custom", "#93A0B5"],
-])("draws the stored colour %s", (value, styleClass, hex) => {
+])("resolves the stored colour %s", (value, styleClass, hex) => {
   expect(colorClass(value)).toBe(styleClass);
   expect(colorHex(value)).toBe(hex);
 });
@@ -34,11 +34,11 @@ it.each([
   ["#D64545", "#000"],
   ["#A8452E", "#fff"],
   [1, "#fff"],
-])("writes on %s in %s", (color, text) => {
+])("gives %s the text colour %s", (color, text) => {
   expect(contrastTextColor(color)).toBe(text);
 });
 
-it("gives cards the shades of a colour, and leaves the older palette to the stylesheet", () => {
+it("gives cards the shades of a colour, and leaves the legacy palette to the stylesheet", () => {
   expect(colorVars("#93A0B5")).toEqual({
     "--lc-soft": "#e4e7ed",
     "--lc-base": "#c4cbd6",

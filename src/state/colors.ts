@@ -41,14 +41,13 @@ export const colorPalette: readonly PaletteColor[] = [
   { value: "#6B7280", label: "Antracitová" },
 ];
 
-/** What an item's colour is called; one from elsewhere by `otherLabel`, or by its own text. */
+/** A colour's label. One outside the palette gets `otherLabel`, or else its hex value. */
 export function colorLabel(value: ColorValue | null, otherLabel?: string): string {
   if (value === null) return "Bez barvy";
   const known = colorPalette.find((color) => color.value === value);
   return known?.label ?? otherLabel ?? (typeof value === "string" ? value : "Barva");
 }
 
-/** What the numbers of an older palette stand for. */
 const legacyColorHex = new Map([
   [1, "#F5B090"],
   [2, "#7FCBBF"],
@@ -62,7 +61,7 @@ export function isHexColor(value: unknown): value is string {
 
 type StoredColor = ColorValue | null | undefined;
 
-/** An item's colour, which it may go without; anything unreadable counts as none. */
+/** An item's optional colour; an invalid value counts as none. */
 export function normalizeDtoColor(value: StoredColor): ColorValue | null {
   if (isHexColor(value)) return value;
   const legacy = Number(value);
@@ -82,7 +81,7 @@ export function newListColor(): string {
   return defaultListColor;
 }
 
-/** The style class that, with `colorVars`, gives a card the colour's fill in every theme. */
+/** The CSS class that, with `colorVars`, gives a card the colour's fill in every theme. */
 export function colorClass(value: StoredColor): string {
   const color = normalizeColorValue(value);
   return typeof color === "number" ? `color-${color}` : "color-custom";
@@ -103,7 +102,7 @@ function channels(hex: string): Channels {
   return [rgb >> 16, (rgb >> 8) & 255, rgb & 255];
 }
 
-/** Black or white, whichever reads better on the colour. */
+/** Black or white, whichever has more contrast with the colour. */
 export function contrastTextColor(value: StoredColor): "#000" | "#fff" {
   if (!isHexColor(value)) return "#fff";
   const [red, green, blue] = channels(value);
@@ -116,7 +115,7 @@ function linear(channel: number): number {
   return share <= 0.03928 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4;
 }
 
-/** The shades from which card styles draw their gradients; the older palette has its own in CSS. */
+/** Custom properties for a card's gradients. The legacy palette defines its own in CSS. */
 export function colorVars(value: StoredColor): CSSProperties | undefined {
   const hex = normalizeColorValue(value);
   if (typeof hex === "number") return undefined;

@@ -15,7 +15,7 @@ function changeItems(state: AppState, change: (item: ListItem) => ListItem): App
   };
 }
 
-/** The sizes stood among the preferences; the first merge sends them to the server from there. */
+/** Copies the sizes from the legacy preference to the items. The first merge uploads and removes it. */
 export function moveCountdownSizes(state: AppState): AppState {
   const { countdownSizes: sizes, ...prefs } = state.prefs;
   if (!isRecord(sizes)) return { ...state, prefs };

@@ -84,5 +84,5 @@ export const defaultAppState: AppState = {
   ...allMarkers,
 };
 
-// Defaults are shared by reference by every tree built from them. Tests in plain Node have no `env`.
+// Frozen because every tree shares the defaults by reference. Tests in plain Node have no `env`.
 if (import.meta.env?.DEV) deepFreeze(defaultAppState);

@@ -23,7 +23,7 @@ const weeklyItems = [
   "Vajíčka",
 ];
 
-/** What older versions gave a new user, as it was created. */
+/** The demo lists that older versions seeded, with their original contents. */
 const demoLists: DemoList[] = [
   { id: "l1", name: "Týdenní nákup", items: weeklyItems },
   {
@@ -54,7 +54,6 @@ const demoLists: DemoList[] = [
   { id: "l4", name: "Grilování", items: ["Steaky", "Klobásy"] },
 ];
 
-/** A demo list that the user has never made their own. */
 export function isUnchangedDemoList(list: ShoppingList | null | undefined): boolean {
   if (!list || !isMissingId(list.serverId)) return false;
   const names = list.items.filter((item) => !item.removedAt && item.name).map(({ name }) => name);

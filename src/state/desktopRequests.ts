@@ -1,7 +1,6 @@
 import { atom } from "jotai";
 
-// What pages of the newer desktop design ask of the layers above them. Nothing here outlives the
-// page, and whoever answers a request clears it.
+// In-memory requests from desktop-v2 pages to its overlays. Whoever handles a request clears it.
 
 export const searchPaletteOpenAtom = atom(false);
 
@@ -16,7 +15,7 @@ interface QuickAddFocus {
   at: number;
 }
 
-/** The page of the list puts the cursor where new items are written. */
+/** Asks the list's page to focus its quick-add input. */
 export const quickAddFocusAtom = atom<QuickAddFocus | null>(null);
 
 export interface CelebrationRequest {

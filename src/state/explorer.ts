@@ -108,7 +108,7 @@ export const explorerPausedAtom = atom((get) => get(explorerAtom)?.paused ?? fal
 
 export const explorerAlertAtom = atom<LocationAlert | null>(null);
 
-/** The explorer's list, found again by its source after it was made anew under another id. */
+/** The explorer's list; found by its source if it was recreated under another id. */
 export const explorerListIdAtom = atom((get) => {
   const explorer = get(explorerAtom);
   if (!explorer) return null;

@@ -4,8 +4,8 @@ import { onStorageFull } from "./storedText";
 import { showToast } from "./toast";
 
 /**
- * Reads persisted atoms again and keeps them in step with the other tabs while the page lives. Call
- * it when the phone's copy has been compared and before anything is drawn or changed.
+ * Mounts persisted atoms for good, so that they re-read storage and stay in sync with other tabs.
+ * Call it after `bootstrapNativeStorage` and before the first render or write.
  */
 export function followStorage(...atoms: Atom<unknown>[]): void {
   onStorageFull(() =>

@@ -4,7 +4,7 @@ import type { HoursDay } from "./types";
 const isWeekday = (dow: unknown): dow is number =>
   typeof dow === "number" && Number.isInteger(dow) && dow >= 0 && dow <= 6;
 
-/** The usable lines of a list of weekday hours from outside. */
+/** The valid entries of an untrusted list of weekday hours. */
 export function normalizeHoursDays(list: unknown): HoursDay[] {
   return recordsOf(list)
     .flatMap(({ dow, text }) =>

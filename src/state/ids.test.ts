@@ -9,10 +9,13 @@ it("never gives the same id twice, however many are made at once", () => {
   expect(ids[0]).toMatch(/^i[0-9a-z]{12}$/);
 });
 
-it.each([null, undefined, "", 0, "0", "srv-0", "srv-undefined"])("takes %j for no id", (id) => {
-  expect(isMissingId(id)).toBe(true);
-});
+it.each([null, undefined, "", 0, "0", "srv-0", "srv-undefined"])(
+  "treats %j as a missing id",
+  (id) => {
+    expect(isMissingId(id)).toBe(true);
+  },
+);
 
-it.each([7, "7", "srv-7", "l1"])("takes %j for an id", (id) => {
+it.each([7, "7", "srv-7", "l1"])("treats %j as an id", (id) => {
   expect(isMissingId(id)).toBe(false);
 });

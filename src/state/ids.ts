@@ -1,22 +1,22 @@
-let drawnAt = 0;
-const drawn = new Set<string>();
+let lastMs = 0;
+const usedSuffixes = new Set<string>();
 
-/** An id made on the device: what kind of record it is, when it was made, and four random digits. */
+/** A client-side id: the prefix, the time in base 36 and four random characters. */
 export function newClientId(prefix = "x"): string {
   const now = Date.now();
-  if (now !== drawnAt) {
-    drawnAt = now;
-    drawn.clear();
+  if (now !== lastMs) {
+    lastMs = now;
+    usedSuffixes.clear();
   }
-  // One action may make a thousand records in a millisecond, and some draws come out alike.
+  // One action may create a thousand records in a millisecond, so random suffixes can collide.
   let random: string;
   do random = Math.random().toString(36).slice(2, 6).padEnd(4, "0");
-  while (drawn.has(random));
-  drawn.add(random);
+  while (usedSuffixes.has(random));
+  usedSuffixes.add(random);
   return prefix + now.toString(36) + random;
 }
 
-/** When an id of `newClientId` was made, in ms; null for any other id. */
+/** The timestamp in an id from `newClientId`; null for any other id. */
 export function clientIdTime(id: string, prefix: string): number | null {
   const time = id.startsWith(prefix) && /^([0-9a-z]{8})[0-9a-z]{4}$/.exec(id.slice(prefix.length));
   return time ? Number.parseInt(time[1]!, 36) : null;

@@ -2,8 +2,7 @@ import { atom } from "jotai";
 import type { ReactNode } from "react";
 import type { ColorValue } from "./types";
 
-// What screens ask of each other and tell each other. One place writes, others respond; nothing
-// here outlives the page.
+// In-memory UI flags and one-way requests shared between features.
 
 export const searchOpenAtom = atom(false);
 
@@ -39,12 +38,12 @@ export const itemDetailBackAtom = atom(0);
 
 export const avatarCameraOpenAtom = atom(false);
 
-/** The photo in the avatar editor, as a data address. */
+/** The photo in the avatar editor, as a data URL. */
 export const avatarPhotoEditAtom = atom<{ src: string } | null>(null);
 
 export const timePickerOpenAtom = atom(false);
 
-/** When a snoozed reminder comes back, in ms, by the reminder's key. */
+/** Fire times of snoozed reminders in ms, by reminder key. */
 export const snoozeFireTimesAtom = atom<Record<string, number>>({});
 
 interface RevealItem {
@@ -54,7 +53,7 @@ interface RevealItem {
   at: number;
 }
 
-/** An item to bring into view; the board that shows its list clears the request. */
+/** An item to scroll into view; the board that shows its list clears the request. */
 export const revealItemAtom = atom<RevealItem | null>(null);
 
 /** Each change opens a new task in the calendar. */
@@ -70,7 +69,7 @@ export interface CalendarCopyTemplate {
   lat: number | null;
   lng: number | null;
   color: ColorValue | null;
-  /** "HH:mm", or the empty text for a task without a time. */
+  /** "HH:mm", or empty for a task without a time. */
   time: string;
 }
 

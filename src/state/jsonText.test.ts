@@ -2,7 +2,7 @@ import fc from "fast-check";
 import { expect, it, vi } from "vitest";
 import { jsonText } from "./jsonText";
 
-it("writes what JSON.stringify writes, in characters that take one byte", () => {
+it("matches JSON.stringify, using Latin-1 characters only", () => {
   const string = fc.string({ unit: "binary" });
   const part = fc.anything({ key: string, maxDepth: 6, withDate: true, withSparseArray: true });
   const rewritten = (text: string) => JSON.stringify(JSON.parse(text));
@@ -17,7 +17,7 @@ it("writes what JSON.stringify writes, in characters that take one byte", () => 
   );
 });
 
-it("writes only what is new since the last time", () => {
+it("serialises only the objects that changed", () => {
   const items = Array.from({ length: 1000 }, (_, id) => ({ id, name: "Mléko" }));
   const tree = {
     theme: "glass",

@@ -2,12 +2,12 @@ import { deepFreeze } from "../utils/deepFreeze";
 
 const texts = new WeakMap<object, string>();
 
-/** From the tree down to the rows of a record; a row is quickest written anew as a whole. */
+/** Levels cached above a single row; a row is fastest stringified whole. */
 const rowDepth = 4;
 
 /**
- * What `JSON.stringify` means, written anew only for records that are new since the last call. A
- * record changed in place would keep its old text: change a copy.
+ * `JSON.stringify`, memoised per object, so only changed branches are serialised again. A mutated
+ * object would keep its stale JSON: update immutably.
  */
 export function jsonText(value: object): string {
   if (import.meta.env.DEV) deepFreeze(value);
@@ -17,12 +17,12 @@ export function jsonText(value: object): string {
 function recordText(record: object, depth: number): string {
   const known = texts.get(record);
   if (known !== undefined) return known;
-  const text = depth === 0 ? (narrowText(record) ?? "null") : joinParts(record, depth - 1);
+  const text = depth === 0 ? (latin1Json(record) ?? "null") : joinParts(record, depth - 1);
   texts.set(record, text);
   return text;
 }
 
-// Texts put together with "+" are copied only once, when the whole is stored. "join" copies at every level.
+// "+" builds a rope that is flattened once, on storing; `join` would copy at every level.
 function joinParts(record: object, depth: number): string {
   let text = "";
   if (Array.isArray(record)) {
@@ -31,21 +31,18 @@ function joinParts(record: object, depth: number): string {
   }
   for (const [key, part] of Object.entries(record)) {
     const value = partText(part, depth);
-    if (value !== undefined) text += `${text && ","}${narrowText(key)}:${value}`;
+    if (value !== undefined) text += `${text && ","}${latin1Json(key)}:${value}`;
   }
   return `{${text}}`;
 }
 
 function partText(part: unknown, depth: number): string | undefined {
   const isPlain = typeof part !== "object" || part === null || "toJSON" in part;
-  return isPlain ? narrowText(part) : recordText(part, depth);
+  return isPlain ? latin1Json(part) : recordText(part, depth);
 }
 
-/**
- * With characters up to "ÿ" alone. Of such a text a browser stores twice as much, in half the time,
- * and a Czech tree hardly grows by it.
- */
-function narrowText(value: unknown): string | undefined {
+/** Escapes non-Latin-1 characters, so localStorage uses one byte per character instead of two. */
+function latin1Json(value: unknown): string | undefined {
   const text: string | undefined = JSON.stringify(value);
   return text?.replace(
     /[^\0-ÿ]/g,

@@ -9,7 +9,6 @@ const levelTitles = [
   "Legenda obchodů",
 ] as const;
 
-/** What finishing a list adds. */
 export const xpPerPurchase = 100;
 
 export function levelTitle(level: number): string {
@@ -30,7 +29,7 @@ export const defaultLevel: Level = {
   recipeUses: 0,
 };
 
-export const defaultBadges: readonly Badge[] = [
+const badgeRows = [
   ["b1", "🏆", "První nákup", "Dokončil jsi 1. seznam", "common"],
   ["b2", "🧺", "Sběratel", "10 dokončených nákupů", "common"],
   ["b3", "💰", "Šetřílek", "Měsíc pod limitem rozpočtu", "rare"],
@@ -39,11 +38,13 @@ export const defaultBadges: readonly Badge[] = [
   ["b6", "👑", "Mistr", "50 dokončených nákupů", "legendary"],
   ["b7", "🎙️", "Hlasitý", "20 hlasových příkazů", "rare"],
   ["b8", "🍽️", "Šéfkuchař", "Použil 10 receptů", "epic"],
-].map(([id, emoji, name, desc, rarity]) => ({
-  id: id as string,
-  emoji: emoji as string,
-  name: name as string,
-  desc: desc as string,
-  rarity: rarity as Badge["rarity"],
+] as const;
+
+export const defaultBadges: readonly Badge[] = badgeRows.map(([id, emoji, name, desc, rarity]) => ({
+  id,
+  emoji,
+  name,
+  desc,
+  rarity,
   unlocked: false,
 }));

@@ -17,6 +17,6 @@ export function normalizeListEmoji(emoji: string | null | undefined): string {
   return !emoji || emoji === cartEmoji ? defaultListEmoji : emoji;
 }
 
-/** Pseudo lists of the calendar rows that are no list items. */
+/** Placeholder list ids for calendar entries that are not list items. */
 export const deviceCalendarListId = "__device_calendar__";
 export const cycleListId = "__cycle__";

@@ -2,7 +2,7 @@ import { expect, it } from "vitest";
 import { sortLists } from "./listOrder";
 import type { ShoppingList } from "./types";
 
-it("shows lists by hand, then favourites, then the newest, then the last one of the server", () => {
+it("sorts by manual order, favourites, creation time, then server id", () => {
   const list = (id: string, rest: Partial<ShoppingList>) => ({ id, name: id, items: [], ...rest });
   const sorted = sortLists([
     list("last", { order: 1, fav: true }),

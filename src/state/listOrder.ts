@@ -6,7 +6,7 @@ function timeOf(date: string | undefined): number {
 
 type Ordered = Pick<ShoppingList, "order" | "fav" | "createdAt" | "serverId">;
 
-/** The order in which lists and recipes are shown: by hand, then favourites, then the newest. */
+/** The order in which lists and recipes are shown: manual order, favourites, newest. */
 export function sortLists<Entry extends Ordered>(
   lists: readonly Entry[] | null | undefined,
 ): Entry[] {

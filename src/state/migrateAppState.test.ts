@@ -3,7 +3,7 @@ import { builtInCategories, defaultAppState } from "./defaultAppState";
 import { migrateAppState } from "./migrateAppState";
 import type { AppState, ListItem } from "./types";
 
-/** A tree of this version, as storage gives it back. */
+/** A tree of this version, after a JSON round trip. */
 const stored = (branches: object): unknown =>
   JSON.parse(JSON.stringify({ ...defaultAppState, ...branches }));
 
@@ -18,7 +18,7 @@ it("keeps what a user of this version has chosen", () => {
   expect(migrateAppState(stored(chosen))).toEqual({ ...defaultAppState, ...chosen });
 });
 
-it("takes the one-time steps for a tree that has none of them behind it", () => {
+it("runs the one-time steps on a tree without markers", () => {
   const { lists, prefs, trash, countdownSizesNeedPush, ...state } = migrateAppState({
     prefs: {
       autoListColor: false,
@@ -48,12 +48,12 @@ it("takes the one-time steps for a tree that has none of them behind it", () => 
   ).toBe(2);
 });
 
-it("tells items of old versions apart that share an id", () => {
+it("gives duplicate item ids of old versions new ones", () => {
   const [read] = migrateAppState({ lists: [list("l", { id: "i" }, { id: "i" })] }).lists;
   expect(read?.items).toMatchObject([{ id: "i" }, { id: expect.stringMatching(/^i.+/) }]);
 });
 
-it("brings over the categories and the basket of old versions", () => {
+it("migrates the categories and the basket of old versions", () => {
   const { categories, basket, ...state } = migrateAppState({
     apiKey: "secret",
     customCategories: [{ key: "zahrada", name: "Zahrada" }],
@@ -83,7 +83,7 @@ describe("with damaged data", () => {
     expect(migrateAppState(value)).toBe(defaultAppState);
   });
 
-  it("gives lists and items an id and texts that screens can draw", () => {
+  it("gives lists and items an id and string fields", () => {
     const damaged = [
       { id: "", name: "Chléb" },
       { id: null, name: 7, qty: 2 },

@@ -17,7 +17,7 @@ import {
 
 type Stored = Record<string, unknown>;
 
-/** Reads a stored tree of any age as one of today. What is damaged costs only itself. */
+/** Upgrades a stored tree of any version. Corrupt values are dropped or repaired one by one. */
 export function migrateAppState(stored: unknown): AppState {
   if (!isRecord(stored)) return defaultAppState;
   let state = overDefaults(withoutLegacyKeys(stored));
@@ -40,7 +40,7 @@ const oneTimeSteps: Partial<Record<MigrationMarker, (state: AppState) => AppStat
   }),
   countdownSizeMigrated: moveCountdownSizes,
   countdownSizeSmallReset: makeCountdownsSmall,
-  itemIdsFixed: withOwnItemIds,
+  itemIdsFixed: withUniqueItemIds,
 };
 
 function resetPrefs(state: AppState, ...keys: (keyof StoredPrefs)[]): AppState {
@@ -59,7 +59,7 @@ function withoutLegacyKeys({ apiKey: _, customCategories, ...stored }: Stored): 
   };
 }
 
-/** Before it became a list of its own, the basket was an array of texts to tick. */
+/** Before it became a list of its own, the basket was an array of `{ text, checked }`. */
 function basketOf(entries: Stored[]): Stored {
   const items = records(entries).map(({ id, text, checked, createdAt }, position) => ({
     id: id || `bn_${position}`,
@@ -77,7 +77,7 @@ function basketOf(entries: Stored[]): Stored {
   return { ...defaultBasket, items };
 }
 
-/** A branch of another type than its default gives way to it. */
+/** A branch of the wrong type falls back to its default. */
 function overDefaults(stored: Stored): AppState {
   const branches = Object.entries(defaultAppState).map(([key, fallback]) => {
     const branch = stored[key];
@@ -102,37 +102,37 @@ function withMapSymbolMode({ mapCluster, ...prefs }: StoredPrefs): StoredPrefs {
   return { mapSymbolMode: mapCluster === false ? "plain" : "group", ...prefs };
 }
 
-// Without an id a record can't be found, and every screen takes names and amounts for text.
+// Lookups need an id, and the UI assumes that names and quantities are strings.
 const withItems = (list: ShoppingList) => ({
-  ...withoutDamage(list),
+  ...withValidArrays(list),
   id: list.id || newClientId("l"),
   name: String(list.name ?? ""),
-  items: soundItems(list.items),
+  items: repairItems(list.items),
   removedItems:
     list.removedItems &&
-    records(list.removedItems).map((entry) => ({ ...entry, items: soundItems(entry.items) })),
+    records(list.removedItems).map((entry) => ({ ...entry, items: repairItems(entry.items) })),
 });
 
-const soundItems = (items: ListItem[]) => records(items).map(soundItem);
+const repairItems = (items: ListItem[]) => records(items).map(repairItem);
 
-function soundItem(item: ListItem): ListItem {
+function repairItem(item: ListItem): ListItem {
   const { id, name, qty = "" } = item;
-  if (id && typeof name === "string" && typeof qty === "string") return withoutDamage(item);
+  if (id && typeof name === "string" && typeof qty === "string") return withValidArrays(item);
   const texts = { name: String(name ?? ""), qty: String(qty ?? "") };
-  return withoutDamage({ ...item, ...texts, id: id || newClientId("i") });
+  return withValidArrays({ ...item, ...texts, id: id || newClientId("i") });
 }
 
 const arrayFields = ["photos", "emptyCategories", "categoryOrder"] as const;
 
-/** Drops what is read as an array and is none. */
-function withoutDamage<Row extends Pick<ListItem, (typeof arrayFields)[number]>>(row: Row): Row {
+/** Clears array fields that hold something else. */
+function withValidArrays<Row extends Pick<ListItem, (typeof arrayFields)[number]>>(row: Row): Row {
   const damaged = arrayFields.filter((field) => field in row && !Array.isArray(row[field]));
   if (!damaged.length) return row;
   return { ...row, ...Object.fromEntries(damaged.map((field) => [field, undefined])) };
 }
 
-/** Ids made in the same moment could come out alike, and only one of their items can be shown. */
-function withOwnItemIds(state: AppState): AppState {
+/** Older versions could generate duplicate ids, and only one item per id is rendered. */
+function withUniqueItemIds(state: AppState): AppState {
   const repaired = (list: ShoppingList) => ({
     ...list,
     items: reissueRowIds(list.items, "i", new Set()),

@@ -1,7 +1,7 @@
 import { expect, it } from "vitest";
 import { sortByName } from "./nameOrder";
 
-it("follows the Czech alphabet, then the order of the server", () => {
+it("follows the Czech alphabet, then the server id", () => {
   const names = ["Dobroty", "Čaje", "Chleba", "Cukrárna", "Hračky"];
   const rows = [
     ...names.map((name) => ({ name, serverId: 3 })),

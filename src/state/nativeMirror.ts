@@ -8,22 +8,22 @@ interface Unmirrored {
   writing: boolean;
 }
 
-/** By key, what the phone's own store doesn't have yet. */
+/** Values not yet written to native Preferences, by key. */
 const unmirrored = new Map<string, Unmirrored>();
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Copies a text to the phone's own store, in one batch with all that comes within the delay. */
+/** Queues a value for the next batched write to native Preferences. */
 export function queueForMirror(key: string, text: string): void {
   if (!isNativeApp()) return;
   unmirrored.set(key, { text, writing: false });
-  // Not started anew by what comes later, or a stream of changes would put the copy off for ever.
+  // Throttled, not debounced: a stream of changes would postpone the write for ever.
   timer ??= setTimeout(() => {
     timer = undefined;
     for (const [queued, entry] of unmirrored) write(queued, entry);
   }, mirrorDelayMs);
 }
 
-/** Writes all that waits now, one after another. */
+/** Flushes the queue, one key after another. */
 export async function writeMirror(): Promise<void> {
   stopTimer();
   for (const [key, entry] of [...unmirrored]) await write(key, entry);
@@ -39,7 +39,7 @@ function stopTimer(): void {
   timer = undefined;
 }
 
-/** A text that the phone doesn't take stays here and goes with the next writes. */
+/** A failed write stays queued and is retried with the next batch. */
 async function write(key: string, entry: Unmirrored): Promise<void> {
   const isNewest = () => unmirrored.get(key) === entry;
   if (entry.writing || !isNewest()) return;

@@ -24,7 +24,7 @@ export const notificationPrefsDefaults: NotificationPrefs = {
 
 const storedAtom = selectAtom(appStateAtom, (state) => state.notificationPrefs);
 
-/** The notification preferences over their defaults; writing takes the changes. */
+/** The notification preferences merged over their defaults; the setter takes a patch. */
 export const notificationPrefsAtom = atom(
   (get): NotificationPrefs => ({ ...notificationPrefsDefaults, ...get(storedAtom) }),
   (_get, set, patch: Partial<NotificationPrefs>) =>
@@ -34,7 +34,7 @@ export const notificationPrefsAtom = atom(
     })),
 );
 
-/** Kinds of notifications without a switch of their own follow the master switch alone. */
+/** Notification types without a switch of their own follow the master switch alone. */
 export function isNotificationAllowed(
   prefs: Partial<NotificationPrefs> | null | undefined,
   type?: string | null,

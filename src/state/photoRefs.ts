@@ -2,7 +2,7 @@ import type { PhotoRef, StoredPhotoRef } from "./types";
 
 type Photos = readonly (StoredPhotoRef | null | undefined)[] | null | undefined;
 
-/** A record's photos with their captions. Older records name a photo by its id alone. */
+/** A record's photos with their captions. Older records store only the id. */
 export function normalizePhotoRefs(photos: Photos): PhotoRef[] {
   return (photos ?? []).flatMap((photo) => {
     const ref: Partial<PhotoRef> | null | undefined =

@@ -10,7 +10,7 @@ beforeEach(async () => {
   store = await import("./photoStore");
 });
 
-it("keeps pictures until they are deleted", async () => {
+it("keeps photos until they are deleted", async () => {
   const [first, second] = [await store.savePhoto("data:a"), await store.savePhoto("data:a")];
   await store.putPhoto(second, "data:b");
   expect(await store.getPhotos([first, second, "none"])).toEqual({
@@ -21,7 +21,7 @@ it("keeps pictures until they are deleted", async () => {
   expect(await store.getPhotos([first, second])).toEqual({ [second]: "data:b" });
 });
 
-it("opens the database again after a failure, and not at all for nothing", async () => {
+it("reopens the database after a failure, and skips it for an empty request", async () => {
   const open = vi.spyOn(indexedDB, "open").mockImplementationOnce(() => {
     throw new Error("no room");
   });

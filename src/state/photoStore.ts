@@ -2,12 +2,12 @@ import { type DBSchema, type IDBPDatabase, openDB } from "idb";
 import { newClientId } from "./ids";
 import { isPreviewMode } from "./previewMode";
 
-/** The pictures themselves, as data addresses by photo id; records hold only the ids. */
+/** Images as data URLs, by photo id; records hold only the ids. */
 interface PhotoDb extends DBSchema {
   photos: { key: string; value: string };
 }
 
-/** A preview leaves nothing on the device and sees nothing of its user. */
+/** In-memory in preview mode, which must neither read nor write the device's photos. */
 const previewPhotos = isPreviewMode() ? new Map<string, string>() : null;
 
 let opening: Promise<IDBPDatabase<PhotoDb>> | null = null;
@@ -40,7 +40,7 @@ export async function putPhoto(id: string, data: string): Promise<void> {
   else await (await openPhotoDb()).put("photos", data, id);
 }
 
-/** The pictures found, by id. */
+/** Data URLs by id; missing photos are left out. */
 export async function getPhotos(
   ids: readonly string[] | null | undefined,
 ): Promise<Record<string, string>> {

@@ -65,7 +65,7 @@ export const voiceDefaults: VoiceSettings = {
 const storedPrefsAtom = selectAtom(appStateAtom, (state) => state.prefs);
 const storedVoiceAtom = selectAtom(appStateAtom, (state) => state.voice);
 
-/** The preferences over their defaults; writing takes the changes. */
+/** The preferences merged over their defaults; the setter takes a patch. */
 export const prefsAtom = atom(
   (get): Prefs => ({ ...prefsDefaults, ...get(storedPrefsAtom) }),
   (_get, set, patch: Partial<Prefs>) =>
@@ -75,7 +75,7 @@ export const prefsAtom = atom(
     })),
 );
 
-/** The voice settings over their defaults; writing takes the changes. */
+/** The voice settings merged over their defaults; the setter takes a patch. */
 export const voiceAtom = atom(
   (get): VoiceSettings => ({ ...voiceDefaults, ...get(storedVoiceAtom), mode: "cart" }),
   (_get, set, patch: Partial<VoiceSettings>) =>
@@ -85,7 +85,7 @@ export const voiceAtom = atom(
     })),
 );
 
-/** A list's own choice goes before the preference. */
+/** A list's own setting overrides the preference. */
 export function showCategoriesFor(
   list: Pick<ShoppingList, "showCategories"> | null | undefined,
   prefs: Pick<Prefs, "showCategories">,

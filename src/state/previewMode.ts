@@ -2,7 +2,7 @@ import { buildConfig } from "./buildConfig";
 
 const tokenKey = "zelvio_preview_token";
 
-/** Carries the token in place of a signed-in user's. */
+/** Sent instead of the Authorization header. */
 export const previewTokenHeader = "X-Preview-Token";
 
 /** Where the server hands out preview links. */
@@ -12,7 +12,7 @@ export function getPreviewToken(): string | null {
   return typeof window === "undefined" ? null : sessionStorage.getItem(tokenKey) || null;
 }
 
-/** Whether this tab shows the account of a preview link, without signing in and without a trace. */
+/** Whether this tab shows the account of a preview link, without signing in or storing anything. */
 export function isPreviewMode(): boolean {
   return getPreviewToken() !== null;
 }
@@ -22,7 +22,7 @@ export function clearPreviewToken(): void {
   sessionStorage.removeItem(tokenKey);
 }
 
-/** For a link that doesn't work: this page's tree is in memory only, so the app starts anew. */
+/** For a link that doesn't work: this page's tree is in memory only, so the app reloads. */
 export function leavePreview(): void {
   clearPreviewToken();
   location.replace("/");
@@ -41,5 +41,5 @@ function captureToken(): void {
   history.replaceState(history.state, "", "/");
 }
 
-// Before anything asks: the atom of the tree is made for a preview or for a user, once for a page load.
+// At import time, because `appStateAtom` chooses its storage once, when it is created.
 if (typeof window !== "undefined") captureToken();

@@ -2,7 +2,7 @@ import { nativeStorageSet } from "../native/keyValueStore";
 import { isRecord } from "../utils/isRecord";
 import { appStateKey } from "./storageKeys";
 
-/** Older versions kept an API key with the tree. It leaves every account's copy on the device. */
+/** Removes the API key that older versions stored in the tree, from every account's copy. */
 export async function purgeStoredApiKeys(): Promise<void> {
   try {
     for (const key of Object.keys(localStorage)) {
@@ -19,7 +19,7 @@ export async function purgeStoredApiKeys(): Promise<void> {
 
 /** Null when there is nothing to remove. */
 function withoutApiKey(text: string): string | null {
-  // Spares nearly every start from reading whole trees here.
+  // Avoids parsing every stored tree at each start.
   if (!text.includes('"apiKey"')) return null;
   try {
     const tree: unknown = JSON.parse(text);

@@ -19,7 +19,7 @@ export const units = [
   "pár",
 ] as const;
 
-/** A quantity as rows show it: one piece needs no saying. */
+/** A quantity as rows show it; a single piece is omitted. */
 export function displayQty(qty: string | null | undefined): string {
   const text = (qty ?? "").trim();
   return /^1\s*(ks)?$/i.test(text) ? "" : text;

@@ -13,7 +13,7 @@ export function repairRecipeRowIds(recipes: Recipe[]): Recipe[] {
   return repaired.some((recipe, position) => recipe !== recipes[position]) ? repaired : recipes;
 }
 
-/** Rows under a row that gets a new id stay under it. The ids in use are added to `seen`. */
+/** Children follow their parent to its new id. The ids in use are added to `seen`. */
 export function reissueRowIds<Row extends RecipeRow>(
   rows: Row[],
   prefix: string,

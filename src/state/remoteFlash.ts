@@ -24,7 +24,7 @@ interface RemoteChanges {
   by: string | null;
 }
 
-/** Marks the records that another user has just changed; the marks go by themselves. */
+/** Marks the records that another user has just changed; the marks expire on a timer. */
 export const flashRemoteChangesAtom = atom(
   null,
   (_get, set, { items, lists, by }: RemoteChanges) => {
@@ -46,7 +46,7 @@ function marked<T>(marks: Record<string, T>, ids: string[], mark: T): Record<str
   return { ...marks, ...Object.fromEntries(ids.map((id) => [id, mark])) };
 }
 
-/** The same value when nothing has expired, so that its readers don't redraw. */
+/** The same value when nothing has expired, so that subscribers don't re-render. */
 function withoutExpired(flash: RemoteFlash): RemoteFlash {
   const now = Date.now();
   const items = Object.entries(flash.items).filter(([, at]) => now - at < remoteFlashMs);

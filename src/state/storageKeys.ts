@@ -2,7 +2,7 @@ export const appStateKey = "kvelo_v1";
 export const syncQueueKey = "zelvio_sync_queue";
 export const clientToServerKey = "zelvio_client_to_server";
 
-/** What belongs to one account: kept, reconciled and exchanged together. */
+/** The keys of one account, which are saved and swapped together. */
 export const accountKeys = [appStateKey, syncQueueKey, clientToServerKey] as const;
 
 /** Whose data the account keys hold. */

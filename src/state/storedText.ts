@@ -1,11 +1,11 @@
-/** Texts that the full device did not take. For this page they count as stored. */
+/** Values that a full localStorage rejected. Reads in this tab still return them. */
 const unstored = new Map<string, string>();
 
-let tellUser: (() => void) | undefined;
+let notifyFull: (() => void) | undefined;
 
 /** Registers the storage-full callback; called at most once per page load. */
-export function onStorageFull(tell: () => void): void {
-  tellUser = tell;
+export function onStorageFull(callback: () => void): void {
+  notifyFull = callback;
 }
 
 export function readText(key: string): string | null {
@@ -22,13 +22,13 @@ export function writeText(key: string, text: string): boolean {
   } catch (error) {
     console.warn("[storage] write failed", error);
     unstored.set(key, text);
-    tellUser?.();
-    tellUser = undefined;
+    notifyFull?.();
+    notifyFull = undefined;
     return false;
   }
 }
 
-/** There may be room by now. Each successful write goes on to the next. */
+/** There may be room by now. Each successful write retries the next one. */
 function retryRefusedWrites(): void {
   const [next] = unstored;
   if (next) writeText(...next);
@@ -39,7 +39,7 @@ export function removeText(key: string): void {
   localStorage.removeItem(key);
 }
 
-// Another tab has stored something later.
+// Another tab's newer value wins.
 window.addEventListener("storage", ({ key }) => key && unstored.delete(key));
 
 for (const leaving of ["pagehide", "visibilitychange"]) {

@@ -3,9 +3,9 @@ import { appStore } from "./appState";
 
 interface ToastOptions {
   type?: string;
-  /** One button beside the text, for example to take the change back. */
+  /** One button beside the text, for example to undo. */
   action?: { label: string; onClick: () => void } | null;
-  /** Time on the screen in ms; without it the view decides. */
+  /** In ms; the toast view has a default. */
   duration?: number;
 }
 
@@ -18,7 +18,7 @@ export interface Toast extends ToastOptions {
 /** The toast on the screen. There is one at a time. */
 export const toastAtom = atom<Toast | null>(null);
 
-/** Shows a short message, in place of the one on the screen. Also for code outside the screens. */
+/** Shows a toast, replacing the current one. Works outside React too. */
 export function showToast(text: string, options: string | ToastOptions = {}): void {
   const {
     type,

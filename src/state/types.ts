@@ -5,7 +5,7 @@
 
 export type ThemeName = "light" | "glass" | "dark";
 
-/** A hex colour "#RRGGBB", or one of the numbers 1 to 4 of an older palette. */
+/** A hex colour "#RRGGBB", or one of the numbers 1 to 4 of the legacy palette. */
 export type ColorValue = string | number;
 
 /** The server's id of a record. 0, "0" and an absent value mean none. */
@@ -38,7 +38,7 @@ export interface PhotoRef {
   desc: string;
 }
 
-/** Photos are kept apart from the tree; a record names them by id, with or without a caption. */
+/** Photos are kept apart from the tree; a record refers to them by id, with or without a caption. */
 export type StoredPhotoRef = string | (Partial<PhotoRef> & { id: string });
 
 export interface ReminderRule {
@@ -55,7 +55,7 @@ export interface ReminderRule {
 
 export type CountdownSize = "s" | "m" | "l";
 
-/** What a level of items remembers about its category sections: a list, or an item with sub-items. */
+/** The category sections of one level of items, stored on the list or on the parent item. */
 export interface CategoryLevel {
   emptyCategories?: string[];
   categoryOrder?: string[];
@@ -113,7 +113,7 @@ export interface ListItem extends CategoryLevel {
  */
 export type SubItem = ListItem;
 
-/** One removal in a list's history: the removed item first, then what stood under it. */
+/** One removal in a list's history: the removed item first, then its descendants. */
 export interface RemovedEntry {
   id: string;
   removedAt: number;
@@ -522,7 +522,7 @@ export type NotificationPrefs = Record<NotificationType, boolean> & {
   reminderGuard: boolean;
 };
 
-/** One-time steps of the migration that a stored tree has behind it. */
+/** Flags of the one-time migration steps that have already run. */
 export const migrationMarkers = [
   "autoColorReset",
   "emptyDeleteReset",

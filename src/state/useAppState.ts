@@ -4,7 +4,7 @@ import type { AppState } from "./types";
 
 export const onStateChange = (listener: () => void) => appStore.sub(appStateAtom, listener);
 
-/** One part of the tree. What is selected has to be the same object while nothing in it changes. */
+/** Subscribes to a slice of the tree. The selector must return a referentially stable value. */
 export function useAppState<Part>(select: (state: AppState) => Part): Part {
   return useSyncExternalStore(onStateChange, () => select(appStore.get(appStateAtom)));
 }

@@ -27,18 +27,18 @@ export default function CategoriesPage() {
   const { navigate } = useNavigation();
   const { categories, remove, replaceAll } = useCategories();
   const itemCounts = useAtomValue(itemCountsAtom);
-  const [doomed, setDoomed] = useState<ItemCategory | "all" | null>(null);
+  const [deleteTarget, setDeleteTarget] = useState<ItemCategory | "all" | null>(null);
 
-  const keep = () => setDoomed(null);
+  const keep = () => setDeleteTarget(null);
   const confirm = () => {
-    if (doomed === "all") replaceAll([]);
-    else if (doomed) remove(doomed.key);
+    if (deleteTarget === "all") replaceAll([]);
+    else if (deleteTarget) remove(deleteTarget.key);
     keep();
   };
 
   return (
     <Page name="categories" className="ds ds-page" pageContent={false}>
-      <CategoriesToolbar count={categories.length} onRemoveAll={() => setDoomed("all")} />
+      <CategoriesToolbar count={categories.length} onRemoveAll={() => setDeleteTarget("all")} />
       <div className="ds-page__body">
         <div className="ds-column categories-column">
           <h1 className="ds-title ds-title--page">Kategorie</h1>
@@ -59,7 +59,7 @@ export default function CategoriesPage() {
                     category={category}
                     itemCount={itemCounts.get(category.key) ?? 0}
                     onEdit={() => navigate("categoryEdit", { key: category.key })}
-                    onRemove={() => setDoomed(category)}
+                    onRemove={() => setDeleteTarget(category)}
                   />
                 ))}
               </AnimatePresence>
@@ -67,14 +67,14 @@ export default function CategoriesPage() {
           )}
         </div>
       </div>
-      <Modal open={doomed !== null} onClose={keep} confirming>
-        {doomed && (
+      <Modal open={deleteTarget !== null} onClose={keep} confirming>
+        {deleteTarget && (
           <ConfirmDialog
-            title={doomed === "all" ? "Smazat všechny kategorie?" : "Smazat kategorii?"}
+            title={deleteTarget === "all" ? "Smazat všechny kategorie?" : "Smazat kategorii?"}
             text={
-              doomed === "all"
+              deleteTarget === "all"
                 ? "Položky v košících zůstanou, jen ztratí zařazení."
-                : categoryTexts.removeQuestion(doomed.name)
+                : categoryTexts.removeConfirmation(deleteTarget.name)
             }
             onCancel={keep}
             onConfirm={confirm}
@@ -94,20 +94,20 @@ function CategoriesToolbar({ count, onRemoveAll }: CategoriesToolbarProps) {
   const { navigate } = useNavigation();
   const task = useAtomValue(categoryTaskAtom);
   const hasItems = useAtomValue(hasItemsAtom);
-  const turning = <Loader className="btn-spinner" />;
+  const spinner = <Loader className="btn-spinner" />;
   return (
     <PageToolbar
       right={
         <>
           <ToolbarButton
-            icon={task === "seed" ? turning : <Sparkles />}
+            icon={task === "seed" ? spinner : <Sparkles />}
             onClick={seedBasicCategories}
           >
             Vygenerovat základní
           </ToolbarButton>
           {hasItems && (
             <ToolbarButton
-              icon={task === "generate" ? turning : <ListChecks />}
+              icon={task === "generate" ? spinner : <ListChecks />}
               onClick={generateCategoriesFromLists}
             >
               Vygenerovat z košíků

@@ -14,7 +14,7 @@ const restoreFailed = "Zálohu se nepodařilo načíst";
 export const restoreWarning =
   "Současné seznamy, obchody i nastavení se přepíšou. Tato akce je nevratná.";
 
-export const clearDataQuestion = {
+export const clearDataConfirmation = {
   title: "Vymazat data",
   text: "Opravdu vymazat všechna data? Tato akce je nevratná.",
 };
@@ -25,7 +25,7 @@ export const exportBackup = () =>
     () => showToast("Export se nepodařil"),
   );
 
-/** Null when the user cancelled or the file is no backup. */
+/** Null when the user cancelled or the file is not a backup. */
 export const chooseBackup = () =>
   pickBackupFile().catch((error) => {
     showToast(error instanceof BackupFileError ? error.message : restoreFailed);

@@ -17,7 +17,7 @@ import { clearedState, restoredState, restoreUploads } from "./replacementState"
 /** Far more than any device stores. Parsing a file much larger could crash the page. */
 const maxBackupBytes = 50_000_000;
 
-/** The chosen file is no backup; the message tells the user why. */
+/** The chosen file is not a backup; the message tells the user why. */
 export class BackupFileError extends Error {
   override name = "BackupFileError";
 }

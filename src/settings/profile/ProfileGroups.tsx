@@ -6,7 +6,7 @@ import { useUpdateCheck } from "../../shell/updates/useUpdateCheck";
 import {
   chooseBackup,
   clearAllData,
-  clearDataQuestion,
+  clearDataConfirmation,
   exportBackup,
   restoreBackup,
   restoreWarning,
@@ -133,7 +133,7 @@ async function askToRestore(): Promise<void> {
 }
 
 async function askToClear(): Promise<void> {
-  if (await askToConfirm({ ...clearDataQuestion, deletes: true })) await clearAllData();
+  if (await askToConfirm({ ...clearDataConfirmation, deletes: true })) await clearAllData();
 }
 
 function DataGroup() {

@@ -11,7 +11,7 @@ export const accountTips = {
     "Otevře stránku, kde zapneš lokální režim u košíků, obchodů, mapových míst, receptů, hlasu i fotek. Data zůstanou jen v tomhle zařízení a ze serveru se smažou včetně sdílení. Účet zůstane přihlášený.",
 };
 
-/** The two paragraphs of the question before deleting the account. */
+/** The two paragraphs of the confirm dialog for deleting the account. */
 export const deleteAccountWarning = [
   "Trvale smazat účet a všechna data ze serveru? Tato akce je nevratná.",
   "Zakladateli rodiny se zruší i rodina a členům se sdílené seznamy přestanou zobrazovat.",

@@ -10,7 +10,7 @@ import { useAppVersion } from "../../shell/updates/useAppVersion";
 import {
   chooseBackup,
   clearAllData,
-  clearDataQuestion,
+  clearDataConfirmation,
   exportBackup,
   restoreBackup,
   restoreWarning,
@@ -102,7 +102,7 @@ export function BackupSection({ ask }: SettingsSectionProps) {
       onOk: () => restoreBackup(backup.data),
     });
   };
-  const askToClear = () => ask({ ...clearDataQuestion, ok: "Vymazat vše", onOk: clearAllData });
+  const askToClear = () => ask({ ...clearDataConfirmation, ok: "Vymazat vše", onOk: clearAllData });
   return (
     <>
       <SettingsCard title="Záloha">

@@ -1,7 +1,7 @@
 import type { CategoryLevel, ListItem, Prefs, ShoppingList } from "../types";
 import { childItems, itemById } from "./itemTree";
 
-/** Where items without a category belong. */
+/** The fallback for items without a category. */
 export const otherCategory = "ostatni";
 
 export function categoryOf(item: Pick<ListItem, "category">): string {
@@ -19,7 +19,7 @@ export function categoriesInFirstSeenOrder(items: readonly ListItem[]): string[]
 
 /**
  * The order of a level's sections after a change of its items. A section that lost its last item
- * keeps its place: name it among the extra keys.
+ * keeps its place if it is passed in `extraKeys`.
  */
 export function mergeCategoryOrder(
   stored: readonly string[] | null | undefined,
@@ -33,7 +33,7 @@ export function mergeCategoryOrder(
   return [...new Set([...start, ...categoriesInFirstSeenOrder(after), ...extraKeys])];
 }
 
-/** Who remembers the sections of a level: the item above it, or the list for its top level. */
+/** The record that stores a level's sections: the parent item, or the list for the top level. */
 export function levelOwner(list: ShoppingList, parentId: string | null | undefined): CategoryLevel {
   return parentId ? (itemById(list.items, parentId) ?? {}) : list;
 }
@@ -62,7 +62,7 @@ export function withLevel(
   return { ...list, items: list.items.map(change) };
 }
 
-/** New items for a list. Sections of the level that some of them left keep their places. */
+/** Replaces a list's items. The sections in `leftKeys` keep their position even if now empty. */
 export function withLevelItems(
   list: ShoppingList,
   parentId: string | null | undefined,

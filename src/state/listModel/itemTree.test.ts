@@ -12,7 +12,7 @@ const item = (id: string, parentId: string | null = null, rest: Partial<ListItem
 const ids = (items: readonly ListItem[]) => items.map(({ id }) => id).join(" ");
 
 describe("the item tree", () => {
-  it("orders a level by position, then by the server's id, then by its own", () => {
+  it("orders a level by position, then by server id, then by client id", () => {
     const items = [
       item("d", null, { sortOrder: 2 }),
       item("b"),
@@ -22,7 +22,7 @@ describe("the item tree", () => {
     expect(ids(childItems(items))).toBe("a b c d");
   });
 
-  it("leaves out what stands under a removed or missing parent", () => {
+  it("hides items under a removed or missing parent", () => {
     const items = [
       item("cake"),
       item("eggs", "cake"),
@@ -41,7 +41,7 @@ describe("the item tree", () => {
     expect(ids(descendantItems(items, "c"))).toBe("");
   });
 
-  it("gives descendants depth first, each after its own", () => {
+  it("gives descendants depth first, each after its parent", () => {
     const items = [item("a"), item("a1", "a"), item("a1x", "a1"), item("a2", "a")];
     expect(ids(descendantItems(items, "a"))).toBe("a1x a1 a2");
   });

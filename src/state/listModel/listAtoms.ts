@@ -18,7 +18,7 @@ export const activeListAtom = atom((get) =>
   activeListOf(get(listsAtom), get(activeListIdAtom), get(prefsAtom)),
 );
 
-/** The list to fill next: a finished one gives way to the first that is not. */
+/** The list that new items go to. If it is complete, the first incomplete one takes over. */
 export function activeListOf(
   lists: readonly ShoppingList[],
   activeListId: string | null,

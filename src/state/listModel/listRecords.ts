@@ -34,12 +34,12 @@ export function updateListOrBasket<State extends Lists>(
   return mapAllLists(state, (list) => (list.id === listId ? change(list) : list));
 }
 
-/** Puts the changed list or main basket in its place. */
+/** Replaces the list or main basket with the same id. */
 export function replaceList<State extends Lists>(state: State, list: ShoppingList): State {
   return updateListOrBasket(state, list.id, () => list);
 }
 
-/** Lists that the change returns as they are keep everything around them as it is, too. */
+/** Preserves the identity of `lists`, and of the state, when nothing in them changed. */
 export function mapAllLists<State extends Lists>(
   state: State,
   change: (list: ShoppingList) => ShoppingList,

@@ -25,7 +25,7 @@ describe("the totals of a list", () => {
     expect(listTotals(items, { ...prefsDefaults, ...prefs })).toMatchObject(totals);
   });
 
-  it("tell no price from a price of nothing", () => {
+  it("tell a missing price from a price of 0", () => {
     const [free] = [{ id: "a", name: "Vzorek", price: 0 }];
     expect(listTotals([free], prefsDefaults).price).toBe(0);
     expect(listTotals([{ ...free, price: null }], prefsDefaults).price).toBeNull();

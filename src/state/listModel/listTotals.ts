@@ -54,7 +54,7 @@ function percent(done: number, count: number): number {
 
 const totals = new WeakMap<readonly ListItem[], Map<string, ItemTotals>>();
 
-/** The same object as long as the items and the preferences that matter are the same. */
+/** Memoised by the items array and the relevant preferences. */
 export function listTotals(items: Items, prefs: TotalsPrefs): ItemTotals {
   const rows = items ?? [];
   const subItems = prefs.subItems !== false;
@@ -85,7 +85,7 @@ export function isListComplete(
   { items }: Pick<ShoppingList, "items">,
   prefs: TotalsPrefs,
 ): boolean {
-  // Most lists have something open near their top, so they needn't be counted through.
+  // Fast path: most lists have an unchecked item near the top.
   if (items?.some((item) => !item.parentId && isLiveItem(item) && !item.checked)) return false;
   const { count, done } = listTotals(items, prefs);
   return count > 0 && done === count;

@@ -1,6 +1,6 @@
 /**
- * A quantity is one text: an amount and, after a blank, its unit. This is the only reader of it.
- * Czech writes decimals with a comma; the server's numbers and older texts have a point.
+ * Parses a quantity string: an amount, a space and a unit.
+ * Czech writes decimals with a comma; the server's numbers and older data have a point.
  */
 export function readQuantity(text: string | null | undefined): {
   amount: number | null;
@@ -15,7 +15,7 @@ export function readQuantity(text: string | null | undefined): {
   };
 }
 
-/** The amount as editors and the server count it: 1 when the text names none. */
+/** The amount as editors and the server count it: 1 when there is none. */
 export function amountOf(text: string | null | undefined): number {
   return readQuantity(text).amount || 1;
 }
