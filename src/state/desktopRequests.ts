@@ -26,6 +26,3 @@ export interface CelebrationRequest {
 }
 
 export const celebrationAtom = atom<CelebrationRequest | null>(null);
-
-/** The open section of the settings. */
-export const settingsSectionAtom = atom("predvolby");

@@ -41,8 +41,6 @@ export const avatarCameraOpenAtom = atom(false);
 /** The photo in the avatar editor, as a data URL. */
 export const avatarPhotoEditAtom = atom<{ src: string } | null>(null);
 
-export const timePickerOpenAtom = atom(false);
-
 /** Fire times of snoozed reminders in ms, by reminder key. */
 export const snoozeFireTimesAtom = atom<Record<string, number>>({});
 

@@ -15,10 +15,13 @@ import {
 } from "../../settings/v2/preferenceSections";
 import { SettingsConfirmHost } from "../../settings/v2/SettingsConfirmHost";
 import { ShortcutsSection } from "../../settings/v2/ShortcutsSection";
-import { type SettingsSectionId, settingsSectionOf } from "../../settings/v2/settingsSections";
+import {
+  type SettingsSectionId,
+  settingsSectionAtom,
+  settingsSectionOf,
+} from "../../settings/v2/settingsSections";
 import "../../shell/ds/page.css";
 import type { SettingsConfirmRequest, SettingsSectionProps } from "../../shell/ds/settingsBlocks";
-import { settingsSectionAtom } from "../../state/desktopRequests";
 import "./SettingsPage.css";
 
 const settingsSectionViews: Record<SettingsSectionId, ComponentType<SettingsSectionProps>> = {

@@ -1,3 +1,4 @@
+import { atom } from "jotai";
 import {
   Bell,
   Database,
@@ -40,8 +41,9 @@ export const settingsSections = [
 type SettingsSection = (typeof settingsSections)[number]["entries"][number];
 export type SettingsSectionId = SettingsSection["id"];
 
-/** An unknown id gives the first section. */
-export function settingsSectionOf(id: string): SettingsSection {
+export const settingsSectionAtom = atom<SettingsSectionId>("predvolby");
+
+export function settingsSectionOf(id: SettingsSectionId): SettingsSection {
   const all = settingsSections.flatMap<SettingsSection>(({ entries }) => entries);
   return all.find((section) => section.id === id) ?? settingsSections[0].entries[0];
 }

@@ -1,6 +1,4 @@
-import { useAtom } from "jotai";
-import { useEffect, useId } from "react";
-import { timePickerOpenAtom } from "../../state/interfaceAtoms";
+import { useId, useState } from "react";
 import { formatTime } from "../../utils/czechFormats";
 import "./DateTimeFields.css";
 import { MonthCalendar } from "./MonthCalendar";
@@ -14,8 +12,7 @@ interface DateTimeFieldsProps {
 /** A month calendar with the button that opens the time wheels. */
 export function DateTimeFields({ date, onChange }: DateTimeFieldsProps) {
   const labelId = useId();
-  const [pickingTime, setPickingTime] = useAtom(timePickerOpenAtom);
-  useEffect(() => () => setPickingTime(false), [setPickingTime]);
+  const [pickingTime, setPickingTime] = useState(false);
 
   return (
     <>

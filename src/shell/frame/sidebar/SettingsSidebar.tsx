@@ -1,8 +1,7 @@
 import { useAtom } from "jotai";
 import { ChevronLeft } from "lucide-react";
 import { Fragment } from "react";
-import { settingsSections } from "../../../settings/v2/settingsSections";
-import { settingsSectionAtom } from "../../../state/desktopRequests";
+import { settingsSectionAtom, settingsSections } from "../../../settings/v2/settingsSections";
 import { useHaptics } from "../../haptics/useHaptics";
 import { useNavigation } from "../../navigation/useNavigation";
 import { SidebarNavRow } from "./SidebarNavRow";
