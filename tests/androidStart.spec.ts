@@ -3,7 +3,11 @@ import { androidPhone } from "./nativeShell";
 
 const token = "a1B2c3D4e5F6g7H8";
 
-test("knows the shared list that launched the phone's app, once", async ({ app, page, server }) => {
+test("captures the share link that launched the native app, only once", async ({
+  app,
+  page,
+  server,
+}) => {
   server.fault("AcceptShare", { hold: true });
   await androidPhone(page, {
     App: { getLaunchUrl: () => ({ url: `https://zelvio.example/s/${token}` }) },
@@ -11,7 +15,7 @@ test("knows the shared list that launched the phone's app, once", async ({ app, 
   await app.open({ layout: "desktop" });
   await expect(page.getByText("Víkendový nákup").first()).toBeVisible();
   await expect(page.locator("html")).toHaveClass(/is-native/);
-  // A tablet shows the phone's layout as well.
+  // The native app uses the mobile layout on a tablet too.
   await expect(page.locator("html")).not.toHaveClass(/is-desktop/);
   const waiting = () => page.evaluate(() => sessionStorage.getItem("zelvio_share_token"));
   expect(await waiting()).toBe(token);

@@ -7,7 +7,7 @@ const dock = ".desk-dock";
 // A list has a switch of its own in its page.
 const deskSwitch = ".desk-cart-switch:not(.page *)";
 
-/** What can be pressed there beside the buttons of every page, by name. The chosen tab or view has a star. */
+/** Names of the bar's page-specific buttons. The selected tab or view is prefixed with "*". */
 const offered = (page: Page, bar: string) =>
   page
     .locator(`${bar} button:not([inert], .fab-voice, [class*=whats-here])`)
@@ -24,7 +24,7 @@ const listViews = ["Seznam", "Mapa", "Kalendář"];
 const starred = (names: string[], chosen: string) =>
   names.map((name) => (name === chosen ? `*${name}` : name));
 
-test("the phone offers what belongs to the page", async ({ app, page }) => {
+test("the bottom bar shows each page's tabs and quick actions", async ({ app, page }) => {
   const tabs = ["Domů", "Seznam", "Komunita", "Mapa", "Kalendář"];
   const weekend = { id: "l-vikend" };
   await app.open();
@@ -64,7 +64,7 @@ test("the phone offers what belongs to the page", async ({ app, page }) => {
   }
 });
 
-test("the desktop offers what belongs to the page", async ({ app, page }) => {
+test("the classic desktop shows each page's view switch and dock", async ({ app, page }) => {
   await app.open({ layout: "desktop" });
   await expectPage(page, "home", "/");
   const pages: [route: string, params: unknown, views: string[], actions: string[]][] = [
@@ -94,7 +94,7 @@ const press = (page: Page, name: string) => {
 
 const sheet = (page: Page) => page.locator(".sheet-modal");
 
-test("round buttons open sheets for the page under them", async ({ app, page }) => {
+test("quick actions open sheets for the current page", async ({ app, page }) => {
   await app.open({ at: "/list/l-vikend/item/l-vikend-maslo" });
   for (const [name, address] of [
     ["Přidat kategorii", "/categories/pick?listId=l-vikend&parentId=l-vikend-maslo"],
@@ -109,10 +109,7 @@ test("round buttons open sheets for the page under them", async ({ app, page }) 
   }
 });
 
-test("a page is seen in its views, and in the first one at the next visit", async ({
-  app,
-  page,
-}) => {
+test("the view switch changes views, and resets at the next visit", async ({ app, page }) => {
   await app.open({ at: "/list/l-vikend" });
   await press(page, "Mapa");
   await expectAddress(page, "/map?listId=l-vikend");
@@ -138,7 +135,7 @@ test("a page is seen in its views, and in the first one at the next visit", asyn
   await expect.poll(() => offered(page, phone)).toContain("*Mapa");
 });
 
-test("the community's map takes the place of its catalogue", async ({ app, page }) => {
+test("the community map replaces the catalogue in the history", async ({ app, page }) => {
   await app.open({ at: "/basket" });
   await expectPage(page, "basket", "/basket");
   await openRoute(page, "community");
@@ -151,7 +148,7 @@ test("the community's map takes the place of its catalogue", async ({ app, page 
   expect(await offered(page, phone)).toContain("*Seznam");
 });
 
-test("tabs make room for scrolling, and come back for the keyboard", async ({ app, page }) => {
+test("the tabs hide on scroll and return on keyboard focus", async ({ app, page }) => {
   const prefs = { bottomNavModules: ["trash"] };
   const trash = Array.from({ length: 40 }, (_, index) => ({
     id: `t${index}`,
@@ -175,10 +172,7 @@ test("tabs make room for scrolling, and come back for the keyboard", async ({ ap
   await expect.poll(() => offered(page, phone)).toContain("*Domů");
 });
 
-test("a task that waits for its day keeps the bar away only in the calendar", async ({
-  app,
-  page,
-}) => {
+test("placing a task hides the bar only in the calendar", async ({ app, page }) => {
   await app.open();
   await expectPage(page, "home", "/");
   await openRoute(page, "calendar");

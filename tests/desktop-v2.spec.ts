@@ -27,7 +27,7 @@ test.describe("the command palette", () => {
     await expect(searchField(page)).toBeFocused();
   });
 
-  test("finds an item by the keyboard alone and opens it", async ({ page }) => {
+  test("finds and opens an item by keyboard", async ({ page }) => {
     await page.keyboard.type("mleko");
     await expect(page.getByRole("option")).toHaveText([
       "MlékoSeznam",
@@ -41,7 +41,7 @@ test.describe("the command palette", () => {
     await expect(name).toHaveValue("Polotučné mléko");
   });
 
-  test("searches in names only, and starts anew each time", async ({ page }) => {
+  test("searches names only, and clears the query on reopening", async ({ page }) => {
     await page.keyboard.type("l-vikend");
     await expect(page.getByText("Nic nenalezeno.")).toBeVisible();
     await page.keyboard.press("Control+k");
@@ -63,10 +63,7 @@ test.describe("the command palette", () => {
   });
 });
 
-test("the side column leads to pages and lists, and says how much is open", async ({
-  app,
-  page,
-}) => {
+test("the sidebar navigates to pages and lists, and shows its badges", async ({ app, page }) => {
   await app.open({ layout: "desktop-v2", at: "/notifications" });
   const current = sidebar(page).locator("[aria-current=page]");
   await expect(current).toHaveText("Notifikace2");
@@ -86,7 +83,7 @@ test("the side column leads to pages and lists, and says how much is open", asyn
   await expect(current).toHaveCount(0);
 });
 
-test("a message can be answered, also above an open dialog", async ({ app, page }) => {
+test("a toast's action can be clicked above an open dialog", async ({ app, page }) => {
   await app.open(onList);
   await expect(sidebar(page)).toBeVisible();
   await row(page, "Bagety").press("Delete");
@@ -111,7 +108,7 @@ test("a celebration lets clicks through and ends", async ({ app, page }) => {
   await expect(celebration).toHaveCount(0);
 });
 
-test("the wheel scrolls a page smoothly, and as far as it turns", async ({ app, page }) => {
+test("the wheel scrolls smoothly, by exactly its delta", async ({ app, page }) => {
   const names = Array.from({ length: 60 }, (_, index) => `Položka ${index}`);
   await app.open({ ...onList, state: listOf(names) });
   await expect(sidebar(page)).toBeVisible();
@@ -132,7 +129,7 @@ test("the wheel scrolls a page smoothly, and as far as it turns", async ({ app, 
   expect(Number(await pane.getAttribute("data-steps"))).toBeGreaterThan(5);
 });
 
-test("pages and their messages work without a frame that can't be loaded", async ({
+test("pages and toasts work when the sidebar and overlay chunks fail to load", async ({
   app,
   page,
 }) => {
@@ -148,6 +145,6 @@ test("pages and their messages work without a frame that can't be loaded", async
     await page.locator(".page-current .ds-row__name").first().press("Delete");
     await expect(page.getByRole("button", { name: "Vrátit" })).toBeVisible({ timeout: 2000 });
   }).toPass();
-  // Each of the two may ask for a reload, but only once.
+  // Each of the two chunks may trigger one reload.
   expect(loads).toBeLessThan(4);
 });

@@ -13,7 +13,7 @@ test.describe("a dialog", () => {
     await expect(nameField(page)).toBeFocused();
   });
 
-  test("keeps the focus, and Escape gives it back to what had it", async ({ page }) => {
+  test("traps the focus, and Escape returns it to the opener", async ({ page }) => {
     await dialog(page).getByRole("button", { name: "Uložit změny" }).focus();
     for (const key of ["Tab", "Tab", "Shift+Tab", "Shift+Tab", "Shift+Tab"]) {
       await page.keyboard.press(key);
@@ -24,13 +24,15 @@ test.describe("a dialog", () => {
     await expect(opener(page)).toBeFocused();
   });
 
-  test("is closed by Back, which leaves the page", async ({ page }) => {
+  test("closes on Back without leaving the page", async ({ page }) => {
     await page.goBack();
     await expect(dialog(page)).toBeHidden();
     await expect(page).toHaveURL(/l-gril$/);
   });
 
-  test("is closed by a click beside it, and the next one reaches the page", async ({ page }) => {
+  test("closes on a backdrop click, and lets the next click through while fading", async ({
+    page,
+  }) => {
     // Slowly, so that the dialog is still fading when the next click comes.
     const backdrop = page.locator(".ds-backdrop");
     await backdrop.evaluate(({ style }) => style.setProperty("--duration-normal", "60s"));
@@ -41,7 +43,7 @@ test.describe("a dialog", () => {
     await expect(backdrop).toBeAttached();
   });
 
-  test("lets its form leave before the question enters, and come back", async ({ page }) => {
+  test("swaps its form for the delete confirmation, and back", async ({ page }) => {
     const box = page.getByTestId("basket-dialog");
     await press(page, "Smazat");
     await expect(page.getByRole("button", { name: "Ponechat" })).toBeFocused();
@@ -53,7 +55,7 @@ test.describe("a dialog", () => {
   });
 });
 
-test("Enter and Ctrl+Enter save only what can be saved", async ({ app, page }) => {
+test("Enter and Ctrl+Enter validate before saving", async ({ app, page }) => {
   await app.open({ layout: "desktop-v2", at: "/list/l-gril" });
   for (const [key, name] of [
     ["Enter", "Ohýnek"],

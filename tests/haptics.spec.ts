@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-test("gives one pulse for a tap on a control, as the user has chosen it", async ({ app, page }) => {
+test("vibrates once per tap on a control, for the chosen duration", async ({ app, page }) => {
   await page.addInitScript(() => {
     window.pulses = [];
     navigator.vibrate = (pattern) => window.pulses.push(pattern) > 0;

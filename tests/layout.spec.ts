@@ -3,10 +3,7 @@ import { expectPage } from "./pages";
 
 const list = "/list/l-gril";
 
-test("changes the layout with the width of the window and stays on its page", async ({
-  app,
-  page,
-}) => {
+test("resizing changes the layout and keeps the page", async ({ app, page }) => {
   await app.open({ layout: "desktop", at: list });
   const html = page.locator("html");
   await expectPage(page, "detail", list);
@@ -26,7 +23,7 @@ test("changes the layout with the width of the window and stays on its page", as
   await expectPage(page, "home", "/");
 });
 
-test("a sheet may be opening while the window changes its width", async ({ app, page }) => {
+test("the layout can change while a sheet is opening", async ({ app, page }) => {
   await app.open({ layout: "desktop", at: list });
   const menu = page.getByRole("button", { name: "Menu seznamu" });
   const sheet = page.getByRole("dialog", { name: "Grilovačka u Nováků" });
@@ -45,7 +42,7 @@ test("a sheet may be opening while the window changes its width", async ({ app, 
   }
 });
 
-test("a phone that is turned keeps its open form, and changes the layout afterwards", async ({
+test("rotating a phone keeps an open form, and changes the layout after it closes", async ({
   app,
   page,
 }) => {

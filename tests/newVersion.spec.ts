@@ -23,7 +23,7 @@ const test = base.extend<{ folder: string }>({
 
 test.use({ serviceWorkers: "allow" });
 
-test("lets a new version in only when nobody is writing", async ({ app, page, folder }) => {
+test("activates a new version only when no form is open", async ({ app, page, folder }) => {
   // The worker first caches the whole build.
   test.slow();
   await app.open({ at: "/list/l-gril/edit" });

@@ -8,7 +8,11 @@ const press = (page: Page, name: string) =>
 
 const back = (phone: Phone) => phone.emit("App", "backButton", { canGoBack: true });
 
-test("the phone's Back leads from the top layer to the door", async ({ app, page, server }) => {
+test("Android Back closes each layer in turn, then exits on a double press", async ({
+  app,
+  page,
+  server,
+}) => {
   let exits = 0;
   const phone = await androidPhone(page, {
     App: {
@@ -61,7 +65,10 @@ test("the phone's Back leads from the top layer to the door", async ({ app, page
   await expect.poll(() => exits).toBe(1);
 });
 
-test("the phone's Back asks the item editor, but closes a sheet over it", async ({ app, page }) => {
+test("Android Back closes a sheet over the item editor, then asks about unsaved changes", async ({
+  app,
+  page,
+}) => {
   const phone = await androidPhone(page);
   const editor = "/list/l-gril/item/l-gril-pivo/detail";
   await app.open({ at: editor });
@@ -78,7 +85,7 @@ test("the phone's Back asks the item editor, but closes a sheet over it", async 
   await expectAddress(page, editor);
 });
 
-test("the phone's Back waits for work that can't be left", async ({ app, page, server }) => {
+test("Android Back is ignored during a blocking progress dialog", async ({ app, page, server }) => {
   const phone = await androidPhone(page);
   await app.open({ at: "/profile/local-mode" });
   await expect.poll(server.hubUsers).not.toEqual([]);
@@ -94,7 +101,10 @@ test("the phone's Back waits for work that can't be left", async ({ app, page, s
   await expectAddress(page, "/profile/local-mode");
 });
 
-test("what was changed is in the phone when the app is left", async ({ app, page }) => {
+test("changes are flushed to Preferences when the app goes to the background", async ({
+  app,
+  page,
+}) => {
   const phone = await androidPhone(page);
   const lists = [{ id: "l", name: "Víkend", items: [] }];
   await app.open({ at: "/favorites", state: { lists, activeListId: "l" } });
@@ -106,7 +116,7 @@ test("what was changed is in the phone when the app is left", async ({ app, page
   await expect.poll(() => phone.stored.get("kvelo_v1")).toContain("Mrkev");
 });
 
-test("links that open the app are kept for whoever accepts them", async ({ app, page, server }) => {
+test("deep links are stored as pending tokens", async ({ app, page, server }) => {
   for (const operation of ["AcceptShare", "AcceptInvite"]) server.fault(operation, { hold: true });
   const token = "a1B2c3D4e5F6g7H8";
   const phone = await androidPhone(page, {

@@ -8,7 +8,7 @@ const tap = (phone: Phone, data: object) =>
     notification: { id: "1", data },
   });
 
-test("a tapped message opens the list that was made on this phone", async ({ app, page }) => {
+test("a tapped push message opens a list by its local id", async ({ app, page }) => {
   const phone = await androidPhone(page, {
     PushNotifications: {
       requestPermissions: () => ({ receive: "granted" }),
@@ -29,7 +29,7 @@ test("a tapped message opens the list that was made on this phone", async ({ app
   await expectAddress(page, "/list/srv-987654");
 });
 
-test("asks again on the next return, not when the phone's own question closes", async ({
+test("requests permission again on the next resume, not when the permission dialog closes", async ({
   app,
   page,
 }) => {

@@ -18,7 +18,7 @@ async function expectSaved(app: App, page: Page, markup: string) {
 
 const editAgain = (page: Page) => openRoute(page, "listEdit", { id: "l" });
 
-test("writes a note that stays the same when it is opened again", async ({ app, page }) => {
+test("a formatted note is unchanged when it is reopened", async ({ app, page }) => {
   await app.open(withDescription(""));
   await field(page).click();
   await page.keyboard.type("Ahoj ");
@@ -52,7 +52,7 @@ test("writes a note that stays the same when it is opened again", async ({ app, 
   await expectSaved(app, page, markup.replace("Mléko", "Mléko 2 l"));
 });
 
-test("leaves the markup of others alone until someone writes", async ({ app, page }) => {
+test("doesn't normalise existing markup until the user types", async ({ app, page }) => {
   const markup = "* a\n* b\n> _c_\n<img src=x onerror=alert(1)>";
   await app.open(withDescription(markup));
   await field(page).getByText("c", { exact: true }).click();
@@ -94,7 +94,7 @@ test("colours text, and makes it plain again", async ({ app, page }) => {
   await expectSaved(app, page, "- [pozor]{red}\n- [**na** ]{red}schody[!]{green}");
 });
 
-test("takes only the text from the clipboard", async ({ app, page, context }) => {
+test("pastes plain text only", async ({ app, page, context }) => {
   await context.grantPermissions(["clipboard-read", "clipboard-write"]);
   await app.open(withDescription("Vezmi "));
   await page.evaluate(() => {
@@ -114,7 +114,7 @@ test("takes only the text from the clipboard", async ({ app, page, context }) =>
   await expectSaved(app, page, "Vezmi síťovku\n- mléko\n- chléb");
 });
 
-test("refuses what is too long, and lets a text that came too long be shortened", async ({
+test("rejects input over the limit, but lets an overlong value be shortened", async ({
   app,
   page,
 }) => {

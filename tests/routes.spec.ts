@@ -64,7 +64,7 @@ for (const { kind, name, pattern, file } of routes) {
 
       const { violations } = await new AxeBuilder({ page })
         .withTags(["wcag2a", "wcag2aa", "wcag21a", "wcag21aa", "wcag22aa"])
-        // The page turns zooming off on purpose; its text follows the system's size.
+        // Zoom is disabled on purpose; text follows the system's size instead.
         .disableRules("meta-viewport")
         .analyze();
       expect(

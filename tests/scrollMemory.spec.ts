@@ -8,7 +8,7 @@ async function scrollTo(page: Page, top: number): Promise<void> {
   await content(page).evaluate((element, offset) => element.scrollTo(0, offset), top);
 }
 
-/** Far enough for the router to have thrown the first page away. */
+/** Goes two pages deep, so that the router unmounts the first one. */
 async function leaveAndReturn(page: Page): Promise<void> {
   await openRoute(page, "trash");
   await expectPage(page, "trash", "/trash");

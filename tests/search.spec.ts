@@ -6,10 +6,7 @@ const palette = (page: Page) => page.getByRole("dialog", { name: "Hledat" });
 const found = (page: Page, name: string) => palette(page).getByRole("button", { name });
 const title = (page: Page) => page.getByRole("banner").getByRole("heading");
 
-test("what was typed without accents is found, and Back closes the palette first", async ({
-  app,
-  page,
-}) => {
+test("search ignores diacritics, and Back closes the palette first", async ({ app, page }) => {
   await app.open();
   await page.getByRole("button", { name: "Hledat" }).click();
   await expect(field(page)).toBeFocused();
@@ -29,7 +26,7 @@ test("what was typed without accents is found, and Back closes the palette first
   await expect(title(page)).toHaveText("Jana 👋");
 });
 
-test("on a desktop the keyboard alone leads through the palette", async ({ app, page }) => {
+test("the desktop palette works by keyboard alone", async ({ app, page }) => {
   await app.open({ layout: "desktop" });
   await expect(title(page)).toHaveText("Domů");
   await page.keyboard.press("Control+k");
@@ -43,7 +40,7 @@ test("on a desktop the keyboard alone leads through the palette", async ({ app, 
   await expect(title(page)).toContainText("Grilovačka u Nováků");
 });
 
-test("shows an item of the list that the page of another one covers, and one far above", async ({
+test("reveals an item from a covered list page, and one far above the viewport", async ({
   app,
   page,
 }) => {
@@ -63,7 +60,7 @@ test("shows an item of the list that the page of another one covers, and one far
     await page.keyboard.press("Control+k");
     await field(page).fill(name);
     await found(page, name).click();
-    // A row that is missed passes through the screen, too.
+    // An overshot row also passes through the viewport, so wait for the scroll to end.
     await page.waitForTimeout(1500);
     await expect(page.getByRole("button", { name, exact: true })).toBeInViewport();
   }

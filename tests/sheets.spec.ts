@@ -12,7 +12,7 @@ test.beforeEach(({ server }) => void server.fault("/api/google-places/", { reply
 const dialog = (page: Page, name: string) => page.getByRole("dialog", { name });
 const title = (page: Page, name: string) => page.getByRole("heading", { name, exact: true });
 
-/** Taps a button of what lies on top, once that has stopped moving. */
+/** Taps a button in the top layer, once that has stopped moving. */
 async function press(page: Page, name: string) {
   const button = page.getByRole("button", { name, exact: true }).last();
   await button.scrollIntoViewIfNeeded();
@@ -42,7 +42,7 @@ async function openSymbolSheet(page: Page) {
   await expectAddress(page, "/map/category/new");
 }
 
-/** Pulls with one finger over 120 ms. It rests before it lets go, unless it flicks. */
+/** A one-finger drag over 120 ms. Pauses before the release, unless it is a flick. */
 async function pullByFinger(page: Page, at: Locator, distance: number, flick = false) {
   const { x, y } = await middleAtRest(at);
   const touch = await page.context().newCDPSession(page);
@@ -69,7 +69,7 @@ async function pullByMouse(page: Page, at: Locator, distance: number) {
   await page.mouse.up();
 }
 
-/** Sheets slide in, and a finger has to meet them where they stop. */
+/** The element's centre, once its sheet has finished sliding in. */
 async function middleAtRest(at: Locator) {
   await expect(at).toBeInViewport();
   return at.evaluate(async (element) => {
@@ -127,7 +127,7 @@ for (const [way, close] of Object.entries(waysToClose)) {
 }
 
 for (const layout of layouts) {
-  test(`an overlay under a sheet waits until the sheet is closed: ${layout}`, async ({
+  test(`an overlay under a sheet stays open until the sheet has closed: ${layout}`, async ({
     app,
     page,
   }) => {
@@ -179,7 +179,10 @@ test("an overlay over a sheet is closed before the sheet", async ({ app, page })
 });
 
 for (const layout of layouts) {
-  test(`a sheet with changes asks whichever way it is closed: ${layout}`, async ({ app, page }) => {
+  test(`a sheet with unsaved changes asks for confirmation however it is closed: ${layout}`, async ({
+    app,
+    page,
+  }) => {
     const recipe = "/recipes/rc-palacinky";
     await app.open({ layout, at: recipe });
     await expect(page.getByText("Hladká mouka")).toBeVisible();
@@ -203,7 +206,7 @@ for (const layout of layouts) {
   });
 }
 
-test("an overlay that closes lets the navigation of the same moment through", async ({
+test("a navigation started by a closing overlay keeps the history intact", async ({
   app,
   page,
 }) => {
@@ -223,7 +226,7 @@ test("an overlay that closes lets the navigation of the same moment through", as
   await expectPage(page, "basket", "/basket");
 });
 
-test("an overlay waits on its page while the user looks at another", async ({ app, page }) => {
+test("an overlay stays open on its page while another page covers it", async ({ app, page }) => {
   await app.open();
   await openMap(page);
   const card = await openPlaceCard(page);
@@ -238,7 +241,7 @@ test("an overlay waits on its page while the user looks at another", async ({ ap
   await expectPage(page, "home", "/");
 });
 
-test("a reload under an open overlay leaves no dead step back", async ({ app, page }) => {
+test("a reload with an open overlay leaves no extra history entry", async ({ app, page }) => {
   await app.open();
   await openMap(page);
   await openPlaceCard(page);
@@ -278,7 +281,7 @@ test("a double tap closes one sheet only", async ({ app, page }) => {
   await expect(lower).toBeVisible();
 });
 
-test("content in a sheet is pressed by mouse and scrolled by finger", async ({ app, page }) => {
+test("a sheet's content takes mouse clicks and scrolls by touch", async ({ app, page }) => {
   const categories = Array.from({ length: 60 }, (_, index) => ({
     key: `c${index}`,
     name: `Regál ${index}`,
@@ -304,7 +307,7 @@ test("content in a sheet is pressed by mouse and scrolled by finger", async ({ a
   expect(JSON.stringify(list), "no pull has pressed its row").not.toMatch(/"c[38]"/);
 });
 
-test("a sheet is scrolled by a finger on its text area", async ({ app, page }) => {
+test("a sheet scrolls by a touch drag on its textarea", async ({ app, page }) => {
   await app.open({ at: "/recipes/rc-palacinky/row/step/rc-palacinky-krok-1" });
   await page.setViewportSize({ width: 390, height: 260 });
   await pullByFinger(page, page.getByRole("textbox"), -100);
@@ -312,7 +315,7 @@ test("a sheet is scrolled by a finger on its text area", async ({ app, page }) =
   await expect.poll(() => panel.evaluate((element) => element.scrollTop)).toBeGreaterThan(30);
 });
 
-test("the place card grows, shrinks and closes under the finger", async ({ app, page }) => {
+test("dragging expands, collapses and closes the place card", async ({ app, page }) => {
   await app.open({ at: "/map" });
   const card = await openPlaceCard(page);
   for (const [pull, expanded] of [
@@ -328,10 +331,7 @@ test("the place card grows, shrinks and closes under the finger", async ({ app, 
   await expect(card).toBeHidden();
 });
 
-test("the keyboard goes on in an open sheet, and where it was afterwards", async ({
-  app,
-  page,
-}) => {
+test("a sheet traps the focus and restores it on closing", async ({ app, page }) => {
   await app.open({ layout: "desktop", at: "/list/l-gril" });
   const opener = page.getByRole("button", { name: "Menu seznamu" });
   const sheet = dialog(page, "Grilovačka u Nováků");

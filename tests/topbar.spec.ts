@@ -5,7 +5,7 @@ import { expect, test } from "./app";
 const title = (page: Page) => page.getByRole("banner").getByRole("heading");
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
-test("the top bar shows the head of the page, also under a sheet", async ({ app, page }) => {
+test("the top bar shows the page's header, also under a sheet", async ({ app, page }) => {
   await app.open({ at: "/categories" });
   await expect(title(page)).toHaveText("Kategorie");
   await button(page, "+ Přidat").click();
@@ -16,7 +16,7 @@ test("the top bar shows the head of the page, also under a sheet", async ({ app,
   await expect(title(page)).toHaveText("Jana 👋");
 });
 
-test("the top bar tells since when the device is offline", async ({
+test("the top bar shows the last sync time while offline", async ({
   app,
   page,
   context,
@@ -41,7 +41,7 @@ test("the top bar tells since when the device is offline", async ({
   await expect(page.getByLabel(/Offline/)).toBeHidden();
 });
 
-/** A list of that many things, some of them bought. */
+/** A list with that many items, of which `done` are checked. */
 function list(name: string, count: number, done: number): ShoppingList {
   const items = Array.from({ length: count }, (_, position): ListItem => {
     const id = `${name}-${position}`;

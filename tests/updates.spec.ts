@@ -40,7 +40,7 @@ const minutes = (count: number) => count * 60_000;
 const prompt = (page: Page) => page.getByRole("dialog");
 const press = (page: Page, name: string) => prompt(page).getByRole("button", { name }).click();
 
-/** What the update server would have heard. */
+/** The stored update log. */
 const steps = (page: Page) =>
   page.evaluate((): string[] => JSON.parse(localStorage.getItem("zelvio_update_log") ?? "[]"));
 
@@ -78,7 +78,7 @@ test("offers, downloads and installs a new version from the update server", asyn
   await expect(prompt(page).getByRole("button", { name: "Spustit instalaci znovu" })).toBeEnabled();
 });
 
-test("keeps quiet for a day about a version that was put off", async ({ app, page }) => {
+test("snoozes a postponed version for a day", async ({ app, page }) => {
   await page.clock.install();
   let latest = newVersion;
   const phone = await androidPhone(page, {
@@ -105,9 +105,9 @@ test("keeps quiet for a day about a version that was put off", async ({ app, pag
   await expect(prompt(page)).toContainText("1.2351");
 });
 
-test("waits for a slow line, and tells when nothing comes any more", async ({ app, page }) => {
+test("tolerates a slow download, and fails when it stalls", async ({ app, page }) => {
   await page.clock.install();
-  // While minutes pass at once, the phone's own answers come too late for the page.
+  // Fast-forwarding the clock makes the plugin's replies time out.
   await page.route("**/download/latest.json*", (route) => route.fulfill({ json: newVersion }));
   const phone = await androidPhone(page, {
     AppUpdate: {
@@ -133,7 +133,7 @@ test("waits for a slow line, and tells when nothing comes any more", async ({ ap
   await expect(prompt(page).getByRole("button", { name: "Později" })).toBeEnabled();
 });
 
-test("lets nobody past a mandatory update, also offline", async ({ app, page }) => {
+test("a mandatory update can't be dismissed, even offline", async ({ app, page }) => {
   let isOnline = true;
   let downloads = 0;
   const phone = await androidPhone(page, {
@@ -217,7 +217,7 @@ test("takes an update from Google Play, from the offer to the restart", async ({
   await expect(prompt(page)).toBeHidden();
 });
 
-test("a browser only tells of its start", async ({ app, page }) => {
+test("a browser only sends the boot ping", async ({ app, page }) => {
   const pings: URLSearchParams[] = [];
   page.on("request", (request) => {
     const { pathname, searchParams } = new URL(request.url());
@@ -241,7 +241,7 @@ test("a browser only tells of its start", async ({ app, page }) => {
 });
 
 for (const channel of ["sideload", "play"]) {
-  test(`a check by hand offers again what was put off: ${channel}`, async ({ app, page }) => {
+  test(`a manual check offers a postponed update again: ${channel}`, async ({ app, page }) => {
     let latest = 2351;
     await androidPhone(page, {
       App: { getInfo: () => ({ build: "2350", version: "1.2350-beta" }) },

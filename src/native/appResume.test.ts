@@ -10,7 +10,7 @@ function becomeVisible(): void {
   document.dispatchEvent(new Event("visibilitychange"));
 }
 
-it("runs every callback once for returns that lie close together", async () => {
+it("throttles resumes, and runs the other callbacks when one throws", async () => {
   const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
   const { onAppResume } = await import("./appResume");
   const broken = vi.fn(() => {

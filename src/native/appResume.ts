@@ -1,13 +1,13 @@
 import { isNativeApp } from "./platform";
 
-/** The page becoming visible and the app becoming active are mostly one return of the user. */
+/** One resume usually fires both "visibilitychange" and "appStateChange". */
 const resumeMinGapMs = 1000;
 
 const resumeCallbacks = new Set<() => void>();
 let lastResumeAt = 0;
 let listening = false;
 
-/** Calls back whenever the app returns to the foreground. Gives the function that ends it. */
+/** Calls back whenever the app returns to the foreground. Returns the unsubscribe function. */
 export function onAppResume(callback: () => void): () => void {
   listen();
   resumeCallbacks.add(callback);
@@ -24,7 +24,7 @@ function listen(): void {
   import("@capacitor/app")
     .then(({ App }) => App.addListener("appStateChange", ({ isActive }) => isActive && resume()))
     .catch(() => {
-      // The page's visibility tells most returns as well.
+      // "visibilitychange" covers most resumes on its own.
     });
 }
 

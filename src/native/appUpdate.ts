@@ -9,7 +9,7 @@ export interface PlayUpdateInfo {
   versionCode?: number;
   updatePriority?: number;
   installStatus?: number | string;
-  /** The store holds the update, ready to install. */
+  /** Google Play has downloaded the update. */
   downloaded?: boolean;
 }
 
@@ -30,7 +30,7 @@ export interface AppUpdateDiagnostics {
   browsers?: string;
 }
 
-/** What our own plugin of the native shell can be asked for, and what it answers. */
+/** Arguments and replies of the methods of our native "AppUpdate" plugin. */
 interface Operations {
   isPlayUpdateEnabled: { ask: []; reply: { enabled?: boolean } };
   isEnabled: { ask: []; reply: { channel?: string; enabled?: boolean } };
@@ -44,13 +44,13 @@ interface Operations {
   completePlayUpdate: { ask: []; reply: undefined };
   resumePlayUpdate: { ask: []; reply: { resumed?: boolean; downloaded?: boolean } };
   requestInstallPermission: { ask: []; reply: { granted?: boolean } };
-  /** Answers when the app is downloaded and in the hands of the system's installer. */
+  /** Resolves once the APK is downloaded and handed to the system installer. */
   downloadApk: {
     ask: [{ url: string }];
     reply: { bytes?: number; versionName?: string; versionCode?: number; installer?: string };
   };
   diagnostics: { ask: []; reply: AppUpdateDiagnostics };
-  /** The plugin requests the address itself. */
+  /** The plugin sends the request itself. */
   sendDiag: { ask: [{ url: string }]; reply: undefined };
 }
 
@@ -76,24 +76,24 @@ function getUpdatePlugin(): Asking & Listening {
   return registered;
 }
 
-/** What the native shell tells the page about its plugins before the page starts. */
+/** Capacitor injects the list of native plugin methods before the page loads. */
 interface NativeShell extends Pick<typeof Capacitor, "getPlatform"> {
   PluginHeaders?: readonly { name: string; methods: readonly { name: string }[] }[];
 }
 
-/** The installed app can be older than this page and lack what came later. */
+/** Feature detection: the installed APK may be older than this code and lack newer methods. */
 export function appUpdateCan(operation: Operation | "addListener"): boolean {
   const shell: NativeShell = Capacitor;
   const plugin = shell.PluginHeaders?.find(({ name }) => name === "AppUpdate");
   return plugin?.methods.some(({ name }) => name === operation) ?? false;
 }
 
-/** For what must not begin when the plugin can't do the rest. */
+/** Throws when the plugin lacks the method, so that a flow can fail before it starts. */
 export function expectAppUpdateCan(operation: Operation): void {
   if (!appUpdateCan(operation)) throw new Error(`plugin neumí ${operation} (starší APK)`);
 }
 
-/** Fails when the plugin can't do it. */
+/** Rejects when the plugin lacks the method. */
 export async function callAppUpdate<Name extends Operation>(
   operation: Name,
   ...ask: Operations[Name]["ask"]
@@ -103,7 +103,7 @@ export async function callAppUpdate<Name extends Operation>(
   return plugin[operation](...ask);
 }
 
-/** Fails also when the plugin doesn't answer in time. */
+/** `callAppUpdate` with a timeout. */
 export function askAppUpdate<Name extends Operation>(
   operation: Name,
   ms: number,
@@ -114,7 +114,7 @@ export function askAppUpdate<Name extends Operation>(
 
 export const timeoutText = (operation: string, ms: number) => `${operation} timeout ${ms}ms`;
 
-/** Gives the function that ends it. An old plugin never tells anything. */
+/** Resolves to the unsubscribe function. An old plugin emits no events. */
 export async function onAppUpdate<Name extends keyof Events>(
   event: Name,
   listener: (data: Events[Name]) => void,

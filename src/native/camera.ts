@@ -1,6 +1,7 @@
 import { isNativeApp } from "./platform";
 
-/** Pictures from the phone's camera or gallery. A user who changes their mind makes these fail. */
+// `takePhoto` and `chooseFromGallery` reject when the user cancels.
+
 const quality = 90;
 
 export async function takePhoto(): Promise<Blob[]> {
@@ -23,7 +24,7 @@ function readAll(photos: readonly { webPath?: string }[]): Promise<Blob[]> {
   return Promise.all(urls.map(async (url) => (await fetch(url)).blob()));
 }
 
-/** Asks for the native camera permission if need be. A failing plugin leaves it to the web view. */
+/** Requests the native camera permission. If the plugin fails, the web view asks instead. */
 export async function ensureCameraPermission(): Promise<boolean> {
   if (!isNativeApp()) return true;
   const allows = ({ camera }: { camera: string }) => camera === "granted" || camera === "limited";

@@ -4,7 +4,7 @@ export type CalendarPermission = "granted" | "denied" | "prompt" | "prompt-with-
 
 export interface CalendarPermissions {
   calendar: CalendarPermission;
-  /** When missing, `calendar` stands for both. */
+  /** When missing, `calendar` covers both reading and writing. */
   calendarWrite?: CalendarPermission;
 }
 
@@ -47,7 +47,7 @@ export interface EventTarget {
   span: EventSpan;
 }
 
-/** Every field is written, so an empty text erases. */
+/** Every field is written, so an empty string clears it. */
 export type EventToSave = EventTimes & EventTexts & (EventTarget | { calendarId: string });
 
 export type EventCounts = Record<string, { total: number; inRange: number }>;

@@ -22,7 +22,7 @@ export function setHapticOptions(options: HapticOptions): void {
   hapticOptions = options;
 }
 
-/** Feeling is never worth an error: this ends well on a device that can't do it, too. */
+/** Never rejects, not even on a device without haptics. */
 export async function hapticTap(): Promise<void> {
   const now = performance.now();
   if (now - lastPulseAt < hapticThrottleMs) return;
@@ -35,11 +35,11 @@ export async function hapticTap(): Promise<void> {
       navigator.vibrate?.(hapticOptions.duration ?? defaultVibrateMs);
     }
   } catch {
-    // No pulse then.
+    // Haptics are optional.
   }
 }
 
-/** Asking early spares the first tap the wait. */
+/** Called at boot, so that the first tap doesn't wait for the plugin. */
 export async function loadHaptics(): Promise<void> {
   const { registerPlugin } = await import("@capacitor/core");
   plugin ??= registerPlugin<HapticsTapPlugin>("HapticsTap");

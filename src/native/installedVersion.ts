@@ -14,7 +14,7 @@ export async function getInstalledVersion(): Promise<InstalledVersion> {
 
 let buildCode: Promise<number | null> | undefined;
 
-/** Asked once; null in a browser, or if the phone doesn't tell. */
+/** Cached. Null in a browser or when the call fails. */
 export function getAppBuildCode(): Promise<number | null> {
   buildCode ??= getInstalledVersion().then(
     ({ code }) => code,

@@ -1,6 +1,6 @@
 import { isNativeApp } from "./platform";
 
-// The phone's own store of texts. In a browser there is none.
+// Capacitor Preferences, the native key-value store. Not used in a browser.
 
 let loading: Promise<typeof import("@capacitor/preferences")> | undefined;
 
@@ -10,7 +10,7 @@ function plugin() {
   return loading;
 }
 
-/** Passes failures on, for callers that must not take a failed read for a missing value. */
+/** Rejects on failure, for callers that must tell a failed read from a missing value. */
 export const strictNativeStorage = {
   get: async (key: string) => (await (await plugin()).Preferences.get({ key })).value,
   set: async (key: string, value: string) => (await plugin()).Preferences.set({ key, value }),
@@ -29,7 +29,7 @@ export async function nativeStorageGet(key: string): Promise<string | null> {
   }
 }
 
-/** Tells whether the phone has kept the text. */
+/** Resolves to whether the write succeeded. */
 export async function nativeStorageSet(key: string, text: string): Promise<boolean> {
   if (!isNativeApp()) return false;
   try {

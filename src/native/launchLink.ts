@@ -3,8 +3,8 @@ const handledKey = "zelvio_launch_link";
 let link: Promise<string | null> | undefined;
 
 /**
- * The address that launched the app from a link, for this page load only: the shell gives the same
- * one again after a reload, and a link from the morning must not open in the evening.
+ * The URL that launched the app, reported only once: Capacitor returns the same one after every
+ * reload, which would reopen an old link.
  */
 export function launchLink(): Promise<string | null> {
   link ??= readNewLink();

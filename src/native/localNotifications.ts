@@ -1,7 +1,7 @@
 import type { ActionPerformed } from "@capacitor/local-notifications";
 import { isRecord } from "../utils/isRecord";
 
-/** Resolves to the module: a promise would take the plugin's proxy itself for a thenable. */
+/** Resolves to the module, because a promise would mistake the plugin's proxy for a thenable. */
 export const loadLocalNotifications = () => import("@capacitor/local-notifications");
 
 /** A platform without the method rejects with this code. */
@@ -33,7 +33,7 @@ export async function exactAlarmsGranted(): Promise<boolean> {
   );
 }
 
-/** Opens the phone's setting and tells whether exact alarms are granted afterwards. */
+/** Opens the system setting and resolves to whether exact alarms are granted afterwards. */
 export async function requestExactAlarms(): Promise<boolean> {
   const { LocalNotifications } = await loadLocalNotifications();
   return LocalNotifications.changeExactNotificationSetting().then(

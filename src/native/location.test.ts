@@ -8,7 +8,7 @@ vi.mock("@capacitor/core", () => ({ registerPlugin: () => phone.plugin }));
 const fixAt = (latitude: number) => ({ coords: { latitude, longitude: 14 } });
 const clearWatch = vi.fn();
 
-/** A source of the browser's, which answers so many ms after the request; at 0 before it returns. */
+/** A mock geolocation source that responds after the given ms; synchronously at 0. */
 type Answer = [ms: number, answer: { code: number } | ReturnType<typeof fixAt>] | null;
 
 function stubBrowser(coarse: Answer, precise: Answer): void {
@@ -27,7 +27,7 @@ function stubBrowser(coarse: Answer, precise: Answer): void {
   vi.stubGlobal("navigator", { geolocation });
 }
 
-/** The latitude, or the sentence that the user reads. */
+/** The latitude, or the error message that the user sees. */
 async function outcome() {
   const result = getLocation().then(
     ({ coords }) => coords.latitude,

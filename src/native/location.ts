@@ -32,7 +32,7 @@ function locationPlugin(): LocationSettingsPlugin {
   return plugin;
 }
 
-/** How long the user may take over a system dialog. */
+/** How long the user may take to answer a system dialog. */
 const dialogMs = 120_000;
 const freshFixMs = 25_000;
 const maximumAge = 60_000;
@@ -74,7 +74,7 @@ function waitForNativePosition() {
   });
 }
 
-/** A failure of the plugin leaves the decision to the next step; an unanswered dialog is a no. */
+/** A plugin failure defers to the next step; a dialog that times out counts as refused. */
 function enableLocationServices(): Promise<boolean> {
   return withDeadline(locationPlugin().enable(), dialogMs, "LocationSettings.enable").then(
     (reply) => reply?.enabled === true,
@@ -90,7 +90,7 @@ function ensureLocationAccess(): Promise<boolean> {
   );
 }
 
-/** Throws for the failures that no other source can get past; returns the code of any other. */
+/** Throws for errors that no other source can overcome; otherwise returns the error code. */
 function passableCode(error: unknown): string | null {
   const code = positionErrorCode(error);
   if (code === "permission") throw denied();
@@ -104,7 +104,7 @@ function webViewPosition(): Promise<PositionFix> {
   });
 }
 
-/** Where the device is now. The system asks the user for access when it has to. */
+/** The current position. Prompts for permission when needed. */
 export async function getLocation(): Promise<PositionFix> {
   if (!isNativeApp()) return raceCurrentPosition();
   try {
@@ -113,7 +113,7 @@ export async function getLocation(): Promise<PositionFix> {
     if (passableCode(error) === "nofix") return webViewPosition();
   }
 
-  // An older shell has no `locate`, only its single steps.
+  // Older APKs lack `locate` and offer only its individual steps.
   if (!(await enableLocationServices())) throw switchedOff();
   if (!(await ensureLocationAccess())) throw denied();
   for (const source of [getNativePosition, waitForNativePosition]) {

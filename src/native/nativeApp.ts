@@ -1,13 +1,13 @@
 interface NativeAppEvents {
-  /** The phone's own Back. */
+  /** The Android Back button. */
   back: () => void;
-  /** The user has left the app; the phone may end it without another word. */
+  /** The app went to the background, where it may be killed without further notice. */
   left: () => void;
-  /** A link opened the app while it ran. */
+  /** A deep link opened the running app. */
   opened: (url: string) => void;
 }
 
-/** Listens to the phone until the signal ends it. */
+/** Subscribes to the app lifecycle events until the signal aborts. */
 export async function listenToNativeApp(
   events: NativeAppEvents,
   signal: AbortSignal,

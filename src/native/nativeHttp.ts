@@ -1,7 +1,7 @@
 import { CapacitorHttp, type HttpResponseType } from "@capacitor/core";
 import { isNativeApp } from "./platform";
 
-/** Asks through the phone itself, which no rule of the web view keeps from other servers. */
+/** A GET through the native HTTP client, which is not subject to CORS. */
 export async function nativeHttpGet(
   url: string,
   ms: number,

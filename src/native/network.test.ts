@@ -20,7 +20,7 @@ function goOnline(onLine: boolean): void {
 it.each([
   ["in a browser", false],
   ["in a shell whose plugin fails", true],
-])("follows the browser's own events %s", async (_where, native) => {
+])("follows the browser's online and offline events %s", async (_where, native) => {
   vi.mocked(isNativeApp).mockReturnValue(native);
   const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
   const seen: NetworkStatus[] = [];

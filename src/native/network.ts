@@ -2,7 +2,7 @@ import { isNativeApp } from "./platform";
 
 export interface NetworkStatus {
   connected: boolean;
-  /** As the phone names it; "unknown" where nobody tells, "none" in a browser that is offline. */
+  /** As the native plugin reports it. In a browser "unknown" while online, else "none". */
   connectionType: string;
 }
 
@@ -13,7 +13,7 @@ export function browserNetworkStatus(): NetworkStatus {
   return { connected, connectionType: connected ? "unknown" : "none" };
 }
 
-/** Reports the network's status now and after every change, until the returned function is called. */
+/** Reports the network status now and on every change. Returns the unsubscribe function. */
 export function watchNetwork(report: Report): () => void {
   const stop = new AbortController();
   if (isNativeApp()) {
@@ -33,7 +33,7 @@ async function watchShell(report: Report, signal: AbortSignal): Promise<void> {
     if (signal.aborted) return;
     report({ connected: status.connected, connectionType: status.connectionType || "unknown" });
   };
-  // Listening first: a change while the status is being asked must not get lost.
+  // Subscribe first, so that a change during `getStatus` isn't missed.
   const listener = await Network.addListener("networkStatusChange", tell);
   if (signal.aborted) return listener.remove();
   signal.addEventListener("abort", () => void listener.remove());

@@ -1,6 +1,6 @@
 import type { CapacitorGlobal } from "@capacitor/core";
 
-/** The shell injects this before the page loads, so the library can stay out of the first load. */
+/** Injected before the page loads, so @capacitor/core can stay out of the entry chunk. */
 const bridge = () => (globalThis as { Capacitor?: CapacitorGlobal }).Capacitor;
 
 export function isNativeApp(): boolean {
@@ -11,11 +11,11 @@ export function isNativeApp(): boolean {
   }
 }
 
-/** The phone's platform as the shell names it; null in a browser. */
+/** The native platform's name; null in a browser. */
 export function shellPlatform(): string | null {
   try {
     const platform = bridge()?.getPlatform() ?? "web";
-    // The shell's library calls a browser "web". There the user agent decides.
+    // Capacitor calls a browser "web". There the user agent decides.
     return platform === "web" ? null : platform;
   } catch {
     return null;
@@ -36,10 +36,9 @@ export function isAndroid(): boolean {
   return platform ? platform === "android" : /android/i.test(userAgent());
 }
 
-/** Our own app on an Android phone. */
 export const isNativeAndroid = () => isNativeApp() && isAndroid();
 
-/** An Android browser proper: neither our shell nor another app's web view. */
+/** A real Android browser: neither the native app nor another app's web view. */
 export function isAndroidBrowser(): boolean {
   const agent = userAgent();
   return !isNativeApp() && /android/i.test(agent) && !/; wv\)/i.test(agent);

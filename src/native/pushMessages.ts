@@ -1,22 +1,22 @@
 import { isAndroid, isIOS } from "./platform";
 
 interface PushEvents {
-  /** The push service knows the phone by this token. */
+  /** Receives the device token. */
   registered: (token: string) => void;
   refused: (error: unknown) => void;
   received: () => void;
   tapped: (data: unknown) => void;
 }
 
-/** How the server tells apart where a token comes from. */
+/** The platform name that the server stores with the device token. */
 export function pushPlatformName(): string {
   if (isIOS()) return "ios";
   return isAndroid() ? "android-local-v1" : "android";
 }
 
 /**
- * Asks the user for leave and registers the phone for push messages, which then come until the
- * signal ends them. False when the user doesn't want them.
+ * Requests permission, registers for push messages and listens until the signal aborts. Resolves to
+ * false when permission is denied.
  */
 export async function startPushMessages(events: PushEvents, signal: AbortSignal): Promise<boolean> {
   const { PushNotifications } = await import("@capacitor/push-notifications");

@@ -35,7 +35,7 @@ export async function backgroundRunStatus(): Promise<ReminderBackgroundStatus> {
   };
 }
 
-/** True when the phone's setting was opened. */
+/** True when the system setting was opened. */
 export async function requestUnrestrictedBackground(): Promise<boolean> {
   return Boolean((await ask((phone) => phone.requestUnrestricted()))?.opened);
 }
@@ -44,7 +44,7 @@ export async function reminderGuardAvailable(): Promise<boolean> {
   return Boolean((await ask((phone) => phone.guardStatus()))?.available);
 }
 
-/** Starts or stops the exact-minute guard, and tells whether it runs afterwards. */
+/** Starts or stops the exact-minute guard. Resolves to whether it is running afterwards. */
 export async function setReminderGuard(on: boolean): Promise<boolean> {
   return Boolean((await ask((phone) => (on ? phone.startGuard() : phone.stopGuard())))?.running);
 }

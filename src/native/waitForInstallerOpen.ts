@@ -1,4 +1,4 @@
-/** Whether the system's installer comes to the front within the time, or already is there. */
+/** Resolves to whether the system installer is in the foreground within the timeout. */
 export async function waitForInstallerOpen(ms: number): Promise<boolean> {
   if (document.hidden) return true;
   const { App } = await import("@capacitor/app");
@@ -7,7 +7,7 @@ export async function waitForInstallerOpen(ms: number): Promise<boolean> {
   const isLeft = await new Promise<boolean>((resolve) => {
     const look = () => document.hidden && resolve(true);
     document.addEventListener("visibilitychange", look, { signal });
-    // Its window may leave ours to be seen behind it: then only the pause tells.
+    // A translucent installer leaves the page visible, so only the pause event shows it.
     const listening = [
       App.addListener("pause", () => resolve(true)),
       App.addListener("appStateChange", ({ isActive }) => isActive || resolve(true)),

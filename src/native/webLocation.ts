@@ -6,7 +6,7 @@ export interface PositionFix {
 
 type Reason = "permission" | "off" | "nofix" | null;
 
-/** Reads like the browser's own position error, which has no `reason`. */
+/** Shaped like `GeolocationPositionError`, plus a `reason`. */
 class LocationFailure extends Error {
   readonly PERMISSION_DENIED = 1;
   readonly POSITION_UNAVAILABLE = 2;
@@ -27,7 +27,7 @@ export function isPermissionDenied(failure: unknown): boolean {
 
 export const webGeolocation = (): Geolocation | null => navigator.geolocation ?? null;
 
-/** Whether the position may be asked for without raising the browser's prompt; null if unknown. */
+/** The permission state, read without prompting; null if unknown. */
 export async function geolocationPermission(): Promise<PermissionState | null> {
   try {
     return (await navigator.permissions.query({ name: "geolocation" })).state;
@@ -81,7 +81,7 @@ function firstFix(
   });
 }
 
-/** A quick coarse request against a precise watch: the first fix wins. */
+/** Races a quick coarse request against a precise watch. */
 export function raceCurrentPosition(
   geolocation = webGeolocation(),
   { overallMs = 12_000, coarseMaxAgeMs = 120_000, graceAfterCoarseMs = 4000 } = {},

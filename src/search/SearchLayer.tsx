@@ -17,7 +17,7 @@ interface SearchLayerProps {
   children: ReactNode;
 }
 
-/** A search field with its results: the whole screen on a phone, a palette on a desktop. */
+/** A search field with its results: full screen on a phone, a palette on a desktop. */
 export function SearchLayer(props: SearchLayerProps) {
   const { className = "", label, placeholder, query, onQuery, onClose, children } = props;
   const isDesktop = useIsDesktop();

@@ -3,7 +3,7 @@ import { type ComponentType, useEffect, useState } from "react";
 import { loadOrReload } from "../shell/routes/chunkReload";
 import { searchOpenAtom } from "../state/interfaceAtoms";
 
-/** The search palette, which loads when it is first opened. */
+/** Lazy-loads the search palette when it is first opened. */
 export function SearchOverlay() {
   const [open, setOpen] = useAtom(searchOpenAtom);
   const [Palette, setPalette] = useState<ComponentType>();

@@ -17,7 +17,7 @@ const paletteNavCommands = [
   { route: "newList", label: "Nový košík" },
 ] as const;
 
-/** Searches what the user has written down; on a desktop it also leads to the pages. */
+/** Searches lists, items and recipes. On a desktop it also offers navigation commands. */
 export function SearchPalette() {
   const isDesktop = useIsDesktop();
   const [query, setQuery] = useState("");

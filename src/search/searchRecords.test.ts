@@ -15,14 +15,14 @@ it.each([
   [" Mlé", ["Mléko 2×", "Kozí mléko 1×"], ["Na víkend"], ["Mléčná rýže"]],
   ["PYT", ["pytle", "pytlík", ...[1, 2, 3, 4, 5, 6].map((n) => `pytel ${n}`)].map(once), [], []],
   ["šunka", [], [], []],
-])("finds what holds %j", (query, items, listNames, recipeNames) => {
+])("finds matches for %j", (query, items, listNames, recipeNames) => {
   const found = searchRecords({ lists, recipes }, query);
   expect(found?.items.map(({ item, listCount }) => `${item.name} ${listCount}×`)).toEqual(items);
   expect(found?.lists.map(({ name }) => name)).toEqual(listNames);
   expect(found?.recipes.map(({ name }) => name)).toEqual(recipeNames);
 });
 
-it("does not search for blanks", () => {
+it("returns null for a blank query", () => {
   expect(searchRecords({ lists, recipes }, "  ")).toBeNull();
 });
 

@@ -4,7 +4,7 @@ import { foldSearchText } from "../utils/foldSearchText";
 
 const maxItems = 8;
 
-/** Items of one name: the first of them, with its list, and in how many lists they stand. */
+/** Items with the same name: the first one, its list, and how many lists contain one. */
 interface FoundItem {
   item: ListItem;
   listId: string;
@@ -17,7 +17,7 @@ export interface SearchResults {
   recipes: Recipe[];
 }
 
-/** The user's own records with the typed text in their name; null for a blank text. */
+/** The records whose name contains the query; null for a blank query. */
 export function searchRecords(
   { lists, recipes }: Pick<AppState, "lists" | "recipes">,
   query: string,

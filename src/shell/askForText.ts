@@ -1,7 +1,7 @@
 import { f7 } from "framework7-react";
 import { escapeHtml } from "../utils/escapeHtml";
 
-/** Asks for one line of text. An empty one comes back when the user has changed their mind. */
+/** A prompt dialog for one line of text. Resolves to "" when the user cancels. */
 export function askForText({ title, text }: { title: string; text: string }): Promise<string> {
   return new Promise((resolve) => {
     const dialog = f7.dialog.prompt(escapeHtml(text), escapeHtml(title), (typed) =>
@@ -10,10 +10,10 @@ export function askForText({ title, text }: { title: string; text: string }): Pr
     dialog.on("close", () => resolve(""));
     const input = dialog.el.querySelector("input");
     input?.setAttribute("aria-label", text);
-    // The kit hears no keys in an app that could also run on a phone.
+    // Framework7 handles dialog keys only in a desktop app.
     input?.addEventListener("keydown", (event) => {
       if (event.key !== "Enter" || event.isComposing) return;
-      // Else it would also press the button that gets the focus back.
+      // Otherwise Enter would also activate the button that regains the focus.
       event.preventDefault();
       dialog.el.querySelector<HTMLElement>(".dialog-button:last-child")?.click();
     });

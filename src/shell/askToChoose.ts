@@ -25,7 +25,7 @@ function addButtonRoles(sheet: HTMLElement): void {
   }
 }
 
-/** The same as an action sheet at the bottom of the screen. */
+/** Like `askToChoose`, but as an action sheet. */
 export function chooseFromActionSheet<Value>(
   heading: string,
   options: readonly DialogButton<Value>[],

@@ -1,6 +1,6 @@
 /**
- * The interface kit with the components in use. Import the kit's stylesheets here only, before our
- * own: a stylesheet of the kit that loads later would win over ours by accident.
+ * Sets up Framework7 with the components in use. Import its stylesheets only here, before ours: one
+ * that loaded later would override our styles.
  */
 
 import Actions from "framework7/components/actions";
@@ -32,10 +32,11 @@ import "./styles/framework7.css";
 const components = [Actions, Dialog, Popover, Sheet, Swipeout];
 Framework7.use([Framework7React, ...components]);
 
-// It would work out sixteen palettes at every start, a third of a phone's way to its first page.
+// Framework7 would compute sixteen colour palettes at every start: a third of a phone's start-up
+// time.
 Object.assign(Framework7.prototype, { setColors() {} });
 
-// For each click it would walk up the page once for every selector of its components.
+// On every click Framework7 would walk up the DOM once for each selector of its components.
 const clickSelectors = components.flatMap(({ clicks = {} }) => Object.keys(clicks));
 addEventListener(
   "click",
@@ -47,8 +48,8 @@ addEventListener(
   { capture: true },
 );
 
-// After a touch drag Framework7 cancels the next click. Browsers send none for a drag, so that would
-// be the next Enter, mouse click or screen reader action. A dummy click uses the cancellation up.
+// After a touch drag Framework7 cancels the next click. Browsers send none for a drag, so it would
+// cancel the next Enter, mouse click or screen reader action. A dummy click resets that state.
 addEventListener(
   "click",
   (event) => {
@@ -59,13 +60,13 @@ addEventListener(
   { capture: true },
 );
 
-/** True from the router's own step back until the browser has answered it. */
+/** True between the router's own `history.back()` and the resulting "popstate". */
 export const isRouterGoingBack = () => !F7History.allowChange;
 
-/** Lets the router answer a step in the browser's history that was kept from it. */
+/** Passes the router a "popstate" event that was withheld from it. */
 export const replayPopState = (event: PopStateEvent) => F7History.handle.call(f7, event);
 
-/** The kit's calendar and wheels, which only pickers of dates and times need. */
+/** Lazy-loads Framework7's calendar and picker, which only the date pickers need. */
 export async function loadDatePickers(): Promise<void> {
   const components = await Promise.all([
     import("framework7/components/calendar"),

@@ -63,7 +63,7 @@ export {
   X as CloseIcon,
 } from "lucide-react";
 
-/** An icon of our own from the paths of a 24-unit square. */
+/** A Lucide-style icon from paths in a 24 × 24 view box. */
 function customIcon(...paths: string[]) {
   const shapes = paths.map((d) => <path key={d} d={d} />);
   return (props: LucideProps) => (
@@ -104,7 +104,7 @@ export function PencilIcon({ size = 16, ...rest }: LucideProps) {
 
 type TitledIconProps = LucideProps & { title?: string };
 
-/** With a title the microphone has that name; without one it is decoration. */
+/** `title` is the accessible name; without one the icon is decorative. */
 export function MicIcon({ title, size = "1.2em", ...rest }: TitledIconProps) {
   return <Mic size={size} role={title && "img"} aria-label={title} {...rest} />;
 }

@@ -21,6 +21,6 @@ it.each([
 it.each([
   ["stays", 200, 200],
   ["is out of sight all the way", 900, 1200],
-])("leaves a row alone that %s", (_case, from, to) => {
+])("doesn't animate a row that %s", (_case, from, to) => {
   expect(rowTravel(row(from), row(to), list)).toBeUndefined();
 });

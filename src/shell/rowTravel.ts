@@ -5,7 +5,7 @@ const flipMaxMs = 560;
 type Edges = Pick<DOMRect, "top" | "bottom">;
 type Place = Edges & Pick<DOMRect, "left">;
 
-/** How much of the way from one place to the other lies in the visible part of the list. */
+/** The fraction of a row's move that lies within the visible part of the list. */
 export function visibleTravelFraction(from: Edges, to: Edges, visible: Edges): number {
   const travel = to.top - from.top;
   if (travel === 0) return 1;
@@ -13,7 +13,7 @@ export function visibleTravelFraction(from: Edges, to: Edges, visible: Edges): n
   return Math.min(1, Math.max(0, room / travel));
 }
 
-/** The animation of a row from its old place to the new one, or nothing where none would be seen. */
+/** The FLIP animation of a moved row; undefined when none of it would be visible. */
 export function rowTravel(
   from: Place,
   to: Place,

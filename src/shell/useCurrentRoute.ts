@@ -4,11 +4,11 @@ import { mainRouter, watchRoute } from "./navigation/mainView";
 
 interface CurrentRoute {
   path: string;
-  /** Whether the page comes from the newer desktop design. */
+  /** True for desktop-v2 pages. */
   v2: boolean;
 }
 
-/** The page of the main view, also while a sheet lies over it; null before there is one. */
+/** The main view's current page, ignoring sheets; null before the first route. */
 export function useCurrentRoute(): CurrentRoute | null {
   const [current, setCurrent] = useState(() => readRoute());
   useEffect(
@@ -30,7 +30,7 @@ function readRoute(router = mainRouter()): CurrentRoute | null {
   return { path: page.path, v2: Boolean(route && "v2" in route && route.v2) };
 }
 
-/** For what the newer desktop design draws in its own pages. */
+/** Renders its children only on pages that have no desktop-v2 variant. */
 export function V1Only({ children }: { children: ReactNode }): ReactNode {
   const route = useCurrentRoute();
   return route && !route.v2 ? children : null;

@@ -2,7 +2,7 @@ import { startTransition, useEffect, useState } from "react";
 
 const debounceMs = 2000;
 
-/** A value that a covered page follows only once it has rested, so that the page above is drawn first. */
+/** Debounces a value while the page is covered, so that the page above it renders first. */
 export function useDebouncedWhileCovered<Value>(value: Value, isCovered: boolean): Value {
   const [debounced, setDebounced] = useState(value);
   if (!isCovered && debounced !== value) setDebounced(value);

@@ -1,8 +1,8 @@
 import { useRef, useState } from "react";
 
 /**
- * What the user has touched in a form. Laid over the stored record, it lets every other field
- * follow the record, so that a save never takes back what somebody else changed meanwhile.
+ * The fields that the user has edited. Untouched fields follow the stored record, so saving never
+ * overwrites someone else's concurrent change.
  */
 export function useEdits<Form>(start: Partial<Form> = {}) {
   const [edits, setEdits] = useState(start);
@@ -18,7 +18,7 @@ export function useEdits<Form>(start: Partial<Form> = {}) {
       return saved.current;
     },
 
-    /** Goes on with another record. */
+    /** Resets the form for another record. */
     restart(next: Partial<Form>): void {
       setEdits(next);
       saved.current = false;

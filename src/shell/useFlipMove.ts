@@ -2,8 +2,7 @@ import { type RefObject, useCallback, useLayoutEffect, useRef } from "react";
 import { rowTravel } from "./rowTravel";
 
 /**
- * Moves the rows of a list from their old places to their new ones. Call the returned function with
- * the ids of the rows just before changing their order.
+ * FLIP animation for list rows. Call the returned function with the row ids just before reordering.
  */
 export function useFlipMove(container: RefObject<HTMLElement | null>) {
   const captured = useRef<Map<string, DOMRect> | null>(null);
@@ -35,7 +34,7 @@ function rowsById(list: HTMLElement | null): Map<string, HTMLElement> {
   return rows;
 }
 
-/** Starts the rows on their way; gives the function that puts them at its end at once. */
+/** Starts the animations. Returns the function that skips to their end. */
 function moveRows(rects: Map<string, DOMRect>, list: HTMLElement): () => void {
   const visible = list.getBoundingClientRect();
   const moves = [...rowsById(list)].flatMap(([id, row]) => {
@@ -55,7 +54,7 @@ function moveRows(rects: Map<string, DOMRect>, list: HTMLElement): () => void {
   };
 }
 
-/** Rows travel over the edges of the groups that hold them. Gives the function that restores those. */
+/** Unclips the groups that rows move across. Returns the function that restores them. */
 function showOverflow(rows: HTMLElement[], list: HTMLElement): () => void {
   const groups = new Set<HTMLElement>();
   for (const row of rows) {

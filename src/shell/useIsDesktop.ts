@@ -2,7 +2,7 @@ import { useSyncExternalStore } from "react";
 import { isNativeApp } from "../native/platform";
 import { desktopQuery } from "../utils/desktopChoice";
 
-/** The phone layout can be forced by hand with a class on the page. */
+/** The class "force-mobile" is a manual override. */
 function neverDesktop(): boolean {
   return isNativeApp() || document.documentElement.classList.contains("force-mobile");
 }

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { onAppResume } from "../native/appResume";
 
-/** The time in ms, read anew after each period and when the app resumes. */
+/** The current time in ms, refreshed every period and on app resume. */
 export function useNow(periodMs: number): number {
   const [now, setNow] = useState(Date.now);
   useEffect(() => {

@@ -1,4 +1,4 @@
-/** Runs once the changes made so far are on the screen; at once while nothing is being drawn. */
+/** Runs after the next paint; immediately in a hidden tab, which doesn't paint. */
 export function afterPaint(run: () => void): void {
   if (document.hidden) run();
   else requestAnimationFrame(() => setTimeout(run));

@@ -15,7 +15,7 @@ import { holidayName, workingDaysUntil } from "./czechHolidays";
 
 const on = (day: string) => new Date(`${day}T00:00`);
 
-it("reads day keys as local days and steps by the calendar across a clock change", () => {
+it("parses day keys as local days and adds days across a DST change", () => {
   expect(dayKey("2025-12-31T23:30:00Z")).toBe("2026-01-01");
   expect([dayKey(""), dayKey("brzy")]).toEqual([null, null]);
   expect(dayEndIso("2026-01-12")).toBe("2026-01-12T22:59:59.000Z");
@@ -44,7 +44,7 @@ it.each([
   ["2026-04-06", "Velikonoční pondělí"],
   ["2038-04-26", "Velikonoční pondělí"],
   ["2030-11-17", "Den boje za svobodu a demokracii"],
-])("knows %s as %s", (day, name) => expect(holidayName(day)).toBe(name));
+])("names the holiday on %s: %s", (day, name) => expect(holidayName(day)).toBe(name));
 
 it("counts days in Czech, and working days without weekends and holidays", () => {
   expect(workingDaysUntil(on("2025-12-23"), on("2025-12-29"))).toBe(1);

@@ -2,9 +2,9 @@ import { toLocalDateInput, twoDigits } from "./localTime";
 import { type DateInput, toDate } from "./toDate";
 
 /*
- * Arithmetic of local calendar days; weeks begin on Monday. A day has 23 or 25 hours at a clock
- * change, so days are stepped by the calendar and differences are rounded. Every function here
- * reads a day key "YYYY-MM-DD" as a local day.
+ * Arithmetic of local calendar days; weeks begin on Monday. A day has 23 or 25 hours at a DST
+ * change, so days are added by the calendar and differences are rounded. Every function here parses
+ * a day key "YYYY-MM-DD" as a local day.
  */
 
 type Moment = Date | string | number;
@@ -32,7 +32,7 @@ export function hourOf(date: DateInput): number | null {
 /** "07:00" */
 export const hourLabel = (hour: number) => `${twoDigits(hour)}:00`;
 
-/** 1 is Monday and 7 Sunday; what is no date counts as Monday. */
+/** 1 is Monday and 7 Sunday; an invalid date counts as Monday. */
 export function isoWeekday(date: DateInput): number {
   return (toLocalDate(date)?.getDay() ?? 1) || 7;
 }
@@ -55,7 +55,7 @@ export function startOfYear(date: Moment = new Date()): Date {
   return new Date(copyOf(date).getFullYear(), 0, 1);
 }
 
-/** 23:59:59 of the local day, as ISO text. */
+/** 23:59:59 of the local day, as an ISO string. */
 export function dayEndIso(day: string): string | null {
   const end = toLocalDate(day);
   end?.setHours(23, 59, 59, 0);

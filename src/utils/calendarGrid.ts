@@ -29,7 +29,7 @@ function weekStarts(anchor: Date | undefined, before: number, after: number): Da
   );
 }
 
-/** How strongly a day with so many entries is shaded, 0 to 4. */
+/** The heat map level, 0 to 4, of a day with this many entries. */
 export function heatLevel(count: number | null | undefined): number {
   if (!count) return 0;
   return count >= 5 ? 4 : Math.min(count, 3);

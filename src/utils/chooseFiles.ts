@@ -12,7 +12,7 @@ export function chooseFiles(options: ChooserOptions): Promise<File[]> {
     const { signal } = controller;
     input.addEventListener("change", finish, { signal });
     input.addEventListener("cancel", finish, { signal });
-    // Not every browser fires "cancel", but whoever touches the page again has left the chooser.
+    // Not every browser fires "cancel", but a press on the page means that the chooser has closed.
     window.addEventListener("pointerdown", finish, { capture: true, signal });
     input.click();
   });

@@ -18,7 +18,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** Czech formats hold spaces that don't break. */
+/** Czech formats contain non-breaking spaces. */
 const plain = (text: string) => text.replaceAll("\u00a0", " ");
 const march = new Date(2024, 2, 5, 9, 5);
 
@@ -29,7 +29,7 @@ it.each([
   [formatShortWeekdayDateTime, "út 5. 3. 09:05"],
   [formatLongWeekdayDate, "úterý 5. března"],
   [formatDayMonth, "5. března"],
-])("%o writes a date", (format, text) => {
+])("%o formats a date", (format, text) => {
   expect(plain(format(march))).toBe(text);
   expect(plain(format(march.toISOString()))).toBe(text);
   expect([format(0), format("zítra"), format(null)]).toEqual(["", "", ""]);
@@ -44,7 +44,7 @@ it.each([
   [0, "0 Kč"],
   [null, ""],
   [Number.NaN, ""],
-])("writes the amount %s", (amount, text) => {
+])("formats the amount %s", (amount, text) => {
   expect(plain(formatCzk(amount))).toBe(text);
 });
 
@@ -71,10 +71,10 @@ it.each([
   [350 * day, "před rokem"],
   [547 * day, "před rokem"],
   [548 * day, "před 2 lety"],
-])("calls %i ms ago %s", (ago, text) => {
+])("formats %i ms ago as %s", (ago, text) => {
   expect(relativeTimeCs(now.getTime() - ago)).toBe(text);
 });
 
-it("goes on counting days where they matter", () => {
+it("keeps counting in days with inDays", () => {
   expect(relativeTimeCs(now.getTime() - 14 * 86_400_000, { inDays: true })).toBe("před 14 dny");
 });

@@ -1,12 +1,12 @@
 import { type DateInput, toDate } from "./toDate";
 
-/** Made when first used: the first formatter of a page costs tens of milliseconds on a phone. */
+/** Created lazily: the first `Intl` formatter costs tens of milliseconds on a phone. */
 function dateFormat(options: Intl.DateTimeFormatOptions): (value: DateInput) => string {
   let formatter: Intl.DateTimeFormat | undefined;
   return (value) => {
     const date = toDate(value);
     if (!date) return "";
-    // A formatter keeps the time zone that it was made in, while the phone may travel.
+    // A cached formatter would keep its time zone when the device changes its own.
     formatter ??= new Intl.DateTimeFormat("cs-CZ", { ...options, timeZone: "UTC" });
     return formatter.format(date.getTime() - date.getTimezoneOffset() * 60_000);
   };
@@ -70,7 +70,7 @@ export function formatShortDate(value: DateInput): string {
   return year === new Date().getFullYear() ? dayAndMonth : `${dayAndMonth}.${year}`;
 }
 
-/** How long ago it was: "před 5 min", "včera", "před 2 týdny", or "před 14 dny" when days count. */
+/** Relative time: "před 5 min", "včera", "před 2 týdny", or "před 14 dny" with `inDays`. */
 export function relativeTimeCs(value: DateInput, { inDays = false } = {}): string {
   const date = toDate(value);
   if (!date) return "";
@@ -95,7 +95,7 @@ export function relativeTimeCs(value: DateInput, { inDays = false } = {}): strin
 /** "1 250 Kč", in whole crowns; the empty text without an amount. */
 export function formatCzk(amount: number | null | undefined): string {
   if (amount == null || Number.isNaN(amount)) return "";
-  // The first page shows amounts, and a number formatter would take longer than the page's cards.
+  // By hand: creating an `Intl.NumberFormat` would noticeably delay the first page.
   const crowns = amount.toFixed(0).replace(/\B(?=(\d{3})+$)/g, "\u00a0");
   return `${crowns}\u00a0Kč`;
 }

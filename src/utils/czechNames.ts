@@ -18,7 +18,7 @@ export const monthNames = [
   "prosinec",
 ];
 
-/** As they read after a day number: "30. března". */
+/** Genitive forms, used after a day number: "30. března". */
 export const weekRangeMonthNames = [
   "ledna",
   "února",

@@ -1,7 +1,7 @@
 import { expect, it, vi } from "vitest";
 import { DeadlineError, untilStalled, withDeadline } from "./deadline";
 
-it("settles like the promise, or fails when the time passes first", async () => {
+it("settles like the promise, or rejects on timeout", async () => {
   vi.useFakeTimers();
   await expect(withDeadline(Promise.resolve("Brno"), 50, "hledání")).resolves.toBe("Brno");
   await expect(withDeadline(Promise.reject(new Error("síť")), 50, "hledání")).rejects.toThrow(
@@ -17,7 +17,7 @@ it("settles like the promise, or fails when the time passes first", async () => 
   vi.useRealTimers();
 });
 
-it("waits on while signs of life come", async () => {
+it("restarts the timeout on each heartbeat", async () => {
   vi.useFakeTimers();
   let isAlive = () => {};
   const call = (sign: () => void) => {

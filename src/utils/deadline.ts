@@ -1,9 +1,9 @@
-/** An outside call took too long; the message names the call. */
+/** A call timed out; the message names it. */
 export class DeadlineError extends Error {
   override name = "DeadlineError";
 }
 
-/** Settles like the promise, or fails when the time passes first. The call itself goes on. */
+/** Settles like the promise, or rejects on timeout. The call itself is not cancelled. */
 export function withDeadline<T>(promise: Promise<T>, ms: number, label: string): Promise<T> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => reject(new DeadlineError(label)), ms);
@@ -11,7 +11,7 @@ export function withDeadline<T>(promise: Promise<T>, ms: number, label: string):
   });
 }
 
-/** Fails only when the time passes without a sign of life, which the call gives by `isAlive`. */
+/** Rejects only after `ms` without a heartbeat, which the call sends through `isAlive`. */
 export function untilStalled<T>(
   call: (isAlive: () => void) => Promise<T>,
   ms: number,

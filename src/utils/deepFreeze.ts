@@ -1,4 +1,4 @@
-/** For development: whoever changes a shared record in place gets an error instead of a riddle. */
+/** For development: mutating a shared record throws instead of failing silently. */
 export function deepFreeze(value: unknown): void {
   if (typeof value !== "object" || value === null || Object.isFrozen(value)) return;
   Object.freeze(value);

@@ -1,9 +1,9 @@
-/** Narrower windows show the phone's layout. */
+/** Narrower windows use the mobile layout. */
 export const desktopQuery = "(min-width: 768px)";
 
 export const desktopV2Key = "zelvio_desktop_v2";
 
-/** The newer desktop design is on unless the address, or else an earlier choice, says no. */
+/** Desktop-v2 is on unless the query string, or else a stored choice, turns it off. */
 export function chosenDesktopV2(): boolean {
   try {
     const asked = new URLSearchParams(location.search).get("v2");

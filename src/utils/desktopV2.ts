@@ -3,12 +3,12 @@ import { chosenDesktopV2, desktopV2Key } from "./desktopChoice";
 const flag = chosenDesktopV2();
 remember(flag);
 
-/** Whether this page load uses the newer desktop design; the page script decides by the same rule. */
+/** Whether this page load uses desktop-v2. The inline boot script applies the same rule. */
 export function isDesktopV2(): boolean {
   return flag;
 }
 
-/** Remembers the choice and loads the page again, without a "v2" in the address that would undo it. */
+/** Stores the choice and reloads, dropping any "v2" query parameter that would override it. */
 export function setDesktopV2(on: boolean): void {
   remember(on);
   const url = new URL(location.href);

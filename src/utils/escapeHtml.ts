@@ -1,4 +1,3 @@
-/** Lets a text stand in markup as it is. */
 export function escapeHtml(text: string): string {
   return text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
 }

@@ -1,4 +1,4 @@
-/** What "Mléko", "MLEKO" and "mleko" have in common. */
+/** Lower case without diacritics: "Mléko" and "MLEKO" both become "mleko". */
 export function foldSearchText(text: string | null | undefined): string {
   return (text ?? "").toLowerCase().normalize("NFD").replace(/\p{M}/gu, "");
 }

@@ -1,4 +1,4 @@
-/** Neither a plain value nor an array: something with fields to read. */
+/** True for objects other than arrays and null. */
 export function isRecord(value: unknown): value is Record<string, unknown> {
   return typeof value === "object" && value !== null && !Array.isArray(value);
 }

@@ -2,14 +2,14 @@ import { type DateInput, toDate } from "./toDate";
 
 export const twoDigits = (value: number) => String(value).padStart(2, "0");
 
-/** What a time starts with until the user sets one. */
+/** The default value of a time picker. */
 export function nextFullHour(now: Date): Date {
   const hour = new Date(now);
   hour.setHours(now.getHours() + 1, 0, 0, 0);
   return hour;
 }
 
-/** The local day as "YYYY-MM-DD", or the empty text. */
+/** The local day as "YYYY-MM-DD", or "". */
 export function toLocalDateInput(value: DateInput): string {
   const date = toDate(value);
   if (!date) return "";
@@ -17,7 +17,7 @@ export function toLocalDateInput(value: DateInput): string {
   return `${year}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 }
 
-/** The local time as "YYYY-MM-DDTHH:mm", or the empty text. Such texts sort by time. */
+/** The local time as "YYYY-MM-DDTHH:mm", or "". Such strings sort chronologically. */
 export function toLocalDateTimeInput(value: DateInput): string {
   const date = toDate(value);
   if (!date) return "";
@@ -28,7 +28,7 @@ export function localToIso(text: string): string | null {
   return toDate(text)?.toISOString() ?? null;
 }
 
-/** When something dated ends, if that is after its start. */
+/** The end of a dated entry, if it is after the start. */
 export function entryEndDate({
   occurAt,
   occurUntil,

@@ -1,4 +1,4 @@
-/** What style elements made at run time carry, or the page's content security policy refuses them. */
+/** The CSP nonce that style elements created at run time need. */
 export function pageNonce(): string {
   return document.querySelector<HTMLMetaElement>('meta[property="csp-nonce"]')?.nonce ?? "";
 }

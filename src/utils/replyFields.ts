@@ -1,6 +1,6 @@
 import { isRecord } from "./isRecord";
 
-/* Readers for fields from outside, which may be missing or of another type. */
+/* Readers for untrusted fields, which may be missing or of the wrong type. */
 
 export const textOf = (value: unknown) => (typeof value === "string" ? value.trim() : "");
 

@@ -62,7 +62,7 @@ export function createRowTree<Row extends TreeRow>({ orphans, breakTie }: TreeRu
       levelOf,
     );
 
-    // What can't be reached from the top is rendered nowhere, so nothing may count it.
+    // Rows unreachable from the top level are never rendered, so they must not be counted.
     const levels = new Map<string | null, readonly Row[]>();
     const visible = new Set<Row>();
     const parents: (string | null)[] = [null];

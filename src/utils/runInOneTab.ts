@@ -1,6 +1,6 @@
 /**
- * Runs a job in only one of the app's tabs: the one that the user last switched to, or another when
- * that closes. `start` gives the function that stops the job, and so does this.
+ * Runs a job in only one of the app's tabs: the last focused one, or another when that closes. Both
+ * `start` and this function return a cleanup function.
  */
 export function runInOneTab(lockName: string, start: () => () => void): () => void {
   // Web Locks exist in secure contexts only.

@@ -1,4 +1,4 @@
-/** What stands between "?" and "#" in an address. */
+/** The query parameters of a full or relative URL. */
 export function urlQuery(url = ""): Record<string, string | undefined> {
   const [, query] = /\?([^#]*)/.exec(url) ?? [];
   return Object.fromEntries(new URLSearchParams(query));

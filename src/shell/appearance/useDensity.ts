@@ -2,11 +2,11 @@ import { atom, useAtomValue } from "jotai";
 import { useLayoutEffect } from "react";
 import { prefsAtom } from "../../state/prefs";
 
-// Of the preferences, only these two may redraw the shell.
+// Separate atoms, so that other preferences don't re-render the shell.
 const itemDensityAtom = atom((get) => get(prefsAtom).itemDensity);
 const listDensityAtom = atom((get) => get(prefsAtom).listDensity);
 
-/** Tells the stylesheets how high item rows and list cards are. */
+/** Mirrors the density preferences into attributes of the html element. */
 export function useDensity(): void {
   const itemDensity = useAtomValue(itemDensityAtom);
   const listDensity = useAtomValue(listDensityAtom);

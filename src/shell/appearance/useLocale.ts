@@ -2,7 +2,7 @@ import { useAtom } from "jotai";
 import { useLayoutEffect } from "react";
 import { localeAtom } from "../../state/appState";
 
-/** The language that the user has chosen, also told to the browser. */
+/** The chosen locale, mirrored into the html element's `lang`. */
 export function useLocale() {
   const [stored, setLocale] = useAtom(localeAtom);
   const locale = stored === "en" ? "en" : "cs";

@@ -5,7 +5,7 @@ import type { ThemeName } from "../../state/types";
 
 export const themes: readonly ThemeName[] = ["light", "glass", "dark"];
 
-/** What the browser paints its own bars with. */
+/** Values for the "theme-color" meta element. */
 const themeColors: Record<ThemeName, string> = {
   light: "#EAF1E7",
   glass: "#5B9FE0",
@@ -13,11 +13,11 @@ const themeColors: Record<ThemeName, string> = {
 };
 
 interface ThemeOptions {
-  /** Absent, the newer desktop design decides: it is light only. */
+  /** Defaults to true in desktop-v2, which has only a light theme. */
   forceLight?: boolean;
 }
 
-/** Puts the chosen theme on the page. Forcing another one leaves the choice as it is. */
+/** Applies the chosen theme. Forcing the light theme doesn't change the stored choice. */
 export function useTheme({ forceLight }: ThemeOptions = {}) {
   const [theme, setTheme] = useAtom(themeAtom);
 

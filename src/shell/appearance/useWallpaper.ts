@@ -4,7 +4,7 @@ const maxBlurPx = 30;
 const blurStrengthPercent = 85;
 const blurScalePercent = 20;
 
-/** Tells the glass theme how much to blur. */
+/** Sets the blur variables of the glass theme. */
 export function useWallpaper(): void {
   useLayoutEffect(() => {
     const { style } = document.documentElement;

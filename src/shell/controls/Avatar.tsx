@@ -4,7 +4,7 @@ import "./Avatar.css";
 
 type AvatarProps<Element extends ElementType> = Omit<ComponentProps<Element>, "children"> & {
   avatar?: AvatarRecord | null;
-  /** For who has neither a photo nor an emoji. */
+  /** Shown when there is neither a photo nor an emoji. */
   initials: ReactNode;
   className?: string;
   as?: Element;

@@ -4,7 +4,7 @@ interface BrandMarkProps {
   idPrefix: string;
 }
 
-/** The tick of the app's icon. */
+/** The check mark from the app icon. */
 export function BrandMark({ className, idPrefix }: BrandMarkProps) {
   return (
     <svg

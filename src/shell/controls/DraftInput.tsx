@@ -10,7 +10,7 @@ import { flushSync } from "react-dom";
 
 interface DraftProps {
   value: string;
-  /** Gets the typed text once the field is left, by Enter, or with the whole page. */
+  /** Called with the typed text on blur, Enter, unmount or "pagehide". */
   onCommit: (text: string) => void;
 }
 
@@ -21,7 +21,7 @@ type Attributes<Field extends "input" | "textarea"> = Omit<
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
 
-/** Holds what is being typed until the field is left. */
+/** Keeps the typed text in local state until it is committed. */
 function useDraft({ value, onCommit }: DraftProps) {
   const [draft, setDraft] = useState<string>();
 
@@ -30,10 +30,10 @@ function useDraft({ value, onCommit }: DraftProps) {
     setDraft(undefined);
     onCommit(draft);
   });
-  // A field that is taken away with the focus in it, or with the whole window, hears of no blur.
+  // No blur event fires when a focused field unmounts or the page closes.
   useEffect(() => {
     const keep = () => commit();
-    // Before the waiting changes are stored.
+    // Capture phase, to run before the state is flushed to storage.
     addEventListener("pagehide", keep, true);
     return () => {
       removeEventListener("pagehide", keep, true);
@@ -55,18 +55,18 @@ function useDraft({ value, onCommit }: DraftProps) {
   return { field, leaveByKey };
 }
 
-/** A field whose text counts only when it is left. Escape takes back what was typed. */
+/** An input that commits on blur or Enter. Escape reverts the draft. */
 export function DraftInput({ value, onCommit, ...attributes }: DraftProps & Attributes<"input">) {
   const { field, leaveByKey } = useDraft({ value, onCommit });
   return <input {...attributes} {...field} onKeyDown={leaveByKey} />;
 }
 
 interface DraftTextAreaProps extends DraftProps, Attributes<"textarea"> {
-  /** One text that may need several lines: Enter leaves it, as it does an input. */
+  /** Enter commits, as in an input, instead of starting a new line. */
   leavesByEnter?: boolean;
 }
 
-/** The same with room for several lines. */
+/** `DraftInput` as a textarea. */
 export function DraftTextArea(props: DraftTextAreaProps) {
   const { value, onCommit, leavesByEnter = false, ...attributes } = props;
   const { field, leaveByKey } = useDraft({ value, onCommit });

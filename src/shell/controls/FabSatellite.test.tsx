@@ -3,7 +3,7 @@ import { createRoot } from "react-dom/client";
 import { expect, it, vi } from "vitest";
 import { FabSatellite } from "./FabSatellite";
 
-it("goes when its leaving ends, unless it is wanted again before", () => {
+it("unmounts after its exit animation, unless it is shown again first", () => {
   vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   vi.useFakeTimers();
   const place = document.createElement("div");

@@ -1,14 +1,14 @@
 import { type AnimationEvent, type ComponentProps, useEffect, useState } from "react";
 import "./FabSatellite.css";
 
-/** Without animations, nothing else ends the leaving. */
+/** Fallback for when no "animationend" fires. */
 const leaveMs = 300;
 
 interface FabSatelliteProps extends ComponentProps<"button"> {
   show: boolean;
 }
 
-/** A round floating button that grows into its place, and out of it. */
+/** A round floating button with enter and exit animations. */
 export function FabSatellite({
   show,
   className,

@@ -31,7 +31,7 @@ const button = (label: string) =>
 const press = (label: string) => act(() => button(label)?.click());
 const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 
-it("closes by itself three seconds after it was opened, and leaves the focus on the toggle", () => {
+it("closes after three seconds and returns the focus to the toggle", () => {
   press("Další akce");
   button("Upravit")?.focus();
   wait(2999);

@@ -20,7 +20,7 @@ interface InlineActionsProps {
   disabled?: boolean;
 }
 
-/** Buttons of a row or card that wait behind a toggle, and go back there by themselves. */
+/** A tray of row actions behind a toggle. Closes automatically. */
 export function InlineActions({
   actions,
   toggle,
@@ -37,7 +37,7 @@ export function InlineActions({
   useEffect(() => reportOpen(open), [open]);
 
   const close = () => {
-    // The focused button is about to go.
+    // The focused button is about to unmount.
     if (tray.current?.contains(document.activeElement)) toggleButton.current?.focus();
     setOpened(false);
   };

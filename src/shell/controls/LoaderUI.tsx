@@ -10,7 +10,7 @@ interface LoaderUIProps {
   style?: CSSProperties;
 }
 
-/** Three bars that a ball climbs while something long is loading. */
+/** A loading animation: a ball climbing three bars. */
 export function LoaderUI({
   scale = 0.7,
   show = true,

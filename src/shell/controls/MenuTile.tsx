@@ -10,7 +10,7 @@ interface MenuTileProps {
   onClick: () => void;
 }
 
-/** One action of a menu; several stand in a "menu-grid". */
+/** One action of a menu, for use inside a "menu-grid". */
 export function MenuTile({ icon, label, ariaLabel, ...button }: MenuTileProps) {
   return (
     <button type="button" className="menu-tile" aria-label={ariaLabel} {...button}>

@@ -10,7 +10,7 @@ interface NumberFieldProps {
   min: number;
   max: number;
   value: number;
-  /** Gets the whole part of what is typed, within the bounds. */
+  /** Receives the typed value, truncated to an integer and clamped. */
   onChange: (value: number) => void;
 }
 

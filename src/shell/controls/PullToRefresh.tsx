@@ -1,21 +1,21 @@
 import { useEffect, useRef, useState } from "react";
 import "./PullToRefresh.css";
 
-/** How far a page is pulled down until it refreshes, in px. */
+/** The refresh threshold, in px. */
 const pullToRefreshDistance = 110;
-/** A pause this long ends a turn of the mouse wheel. */
+/** A pause this long ends a wheel gesture. */
 const wheelRestMs = 250;
 
 interface PullToRefreshProps {
   /** The indicator spins until this has settled. */
   onRefresh: () => Promise<void>;
-  /** Also by turning the mouse wheel up at the top of the page. */
+  /** Also refresh on scrolling up with the mouse wheel at the top of the page. */
   wheel?: boolean;
 }
 
 /**
- * Pull to refresh for the page content that it stands first in. Framework7's own also follows the
- * mouse and drags of rows, and blocks scrolling with its listeners.
+ * Pull to refresh; render it as the first child of the page content. Framework7's own version also
+ * reacts to the mouse and to row drags, and its listeners block scrolling.
  */
 export function PullToRefresh({ onRefresh, wheel = false }: PullToRefreshProps) {
   const indicator = useRef<HTMLDivElement>(null);
@@ -81,7 +81,7 @@ function trackPull(scroller: HTMLElement, wheel: boolean, onPull: OnPull): () =>
     else pullTo(down);
   };
   const onWheel = ({ deltaY, ctrlKey }: WheelEvent) => {
-    // Scrolling that only arrives at the top is no pull.
+    // A scroll that merely arrives at the top is not a pull.
     if (!wheelTimer && !ctrlKey && scroller.scrollTop <= 0 && deltaY < 0) start = { x: 0, y: 0 };
     clearTimeout(wheelTimer);
     wheelTimer = setTimeout(() => end(true), wheelRestMs);

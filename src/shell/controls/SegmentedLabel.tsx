@@ -6,7 +6,7 @@ interface SegmentedLabelProps {
   children: ReactNode;
 }
 
-/** What stands in one segment of a switch between views. */
+/** Icon and text of one segment of a view switch. */
 export function SegmentedLabel({ icon, children }: SegmentedLabelProps) {
   const Icon = segmentIcons[icon];
   return (

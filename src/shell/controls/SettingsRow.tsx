@@ -14,9 +14,9 @@ export interface SettingsRowProps {
   danger?: boolean;
   arrow?: boolean;
   onClick?: () => void;
-  /** Shown at the right end of the head. */
+  /** Shown at the right end of the row. */
   control?: ReactNode;
-  /** Shown under the head. */
+  /** Shown below the label. */
   children?: ReactNode;
 }
 

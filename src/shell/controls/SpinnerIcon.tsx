@@ -2,7 +2,7 @@ import { RotateCw } from "lucide-react";
 import { useBusy } from "../../state/busy";
 import "./SpinnerIcon.css";
 
-/** Turns in a button while its action runs. The app counts as busy as long as it is drawn. */
+/** A spinner for a button. Marks the app as busy while mounted. */
 export function SpinnerIcon() {
   useBusy(true);
   return <RotateCw className="btn-spinner" size={20} />;

@@ -23,7 +23,7 @@ it.each([
   expect(place.textContent).toBe(selected);
 });
 
-it("takes a rating, and takes it away when the same star is tapped again", () => {
+it("sets a rating, and clears it when the same star is tapped again", () => {
   const onChange = vi.fn();
   act(() => root.render(<StarRating value={3} onChange={onChange} />));
   for (const star of place.querySelectorAll("button")) act(() => star.click());

@@ -3,7 +3,7 @@ import { selectByArrowKeys } from "./selectByArrowKeys";
 interface StarRatingProps {
   /** 1 to 5; anything else means no rating. */
   value?: number | null;
-  /** Tapping the current rating takes it away. */
+  /** Tapping the current rating clears it. */
   onChange?: (value: number | null) => void;
   readOnly?: boolean;
   selectedOnly?: boolean;

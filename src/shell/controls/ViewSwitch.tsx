@@ -19,7 +19,7 @@ const viewNames: Record<View, string> = {
 };
 
 interface Switch {
-  /** Names a switch between parts of one page; without it, each view is a page of its own. */
+  /** Makes the switch a tablist within one page. Without it, each view is its own route. */
   label?: string;
   shown: View;
   targets: [View, Target][];
@@ -80,7 +80,7 @@ function switchOf(views: Views, shownPart: { recipe: View; map: View }): Switch 
   }
 }
 
-/** The switch between the views; null where there is nothing to choose from. */
+/** Props for `ViewSwitch`; null when the page has no views. */
 export function useViewSwitch(views: Views | null): Switch | null {
   const shownPart = { recipe: useAtomValue(recipeTabAtom), map: useAtomValue(mapViewModeAtom) };
   return views && switchOf(views, shownPart);

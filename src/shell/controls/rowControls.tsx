@@ -82,7 +82,7 @@ interface SliderProps {
   min: number;
   max: number;
   value: number;
-  /** Printed after the value. */
+  /** Shown after the value. */
   unit?: string;
   onChange: (value: number) => void;
 }

@@ -5,7 +5,7 @@ import { OverlaySheet } from "../sheets/OverlaySheet";
 import { DateTimeFields } from "./DateTimeFields";
 
 interface DateTimeSheetProps {
-  /** A local time "YYYY-MM-DDTHH:mm", or the empty text. */
+  /** A local time "YYYY-MM-DDTHH:mm", or "". */
   value: string;
   title?: string;
   onCancel: () => void;

@@ -27,7 +27,7 @@ const components: DayPickerProps["components"] = {
   Chevron: ({ orientation }) => (orientation === "left" ? <ChevronLeft /> : <ChevronRight />),
 };
 
-/** A month to pick days from. Takes every property of the day picker. */
+/** A month calendar. Accepts all `DayPicker` props. */
 export function Calendar(props: DayPickerProps) {
   return (
     <DayPicker

@@ -11,7 +11,7 @@ interface CheckButtonProps {
   testId?: string;
 }
 
-/** The circle that ticks a row off. Its click never opens the row. */
+/** A round checkbox. Its click doesn't propagate to the row. */
 export function CheckButton({
   done,
   onClick,

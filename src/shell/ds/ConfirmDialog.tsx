@@ -22,7 +22,7 @@ interface ConfirmDialogProps {
 
 const focusOnMount = (button: HTMLButtonElement | null) => button?.focus();
 
-/** The question card of a `Modal`. */
+/** The confirmation content of a `Modal`. */
 export function ConfirmDialog({
   title,
   text,

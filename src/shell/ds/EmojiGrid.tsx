@@ -6,10 +6,10 @@ interface EmojiGridProps {
   emojis: readonly string[];
   columns: number;
   value: string;
-  /** Rings and tints the chosen one. */
+  /** Highlight colour of the selected emoji. */
   color: string;
   onPick: (emoji: string) => void;
-  /** For emojis that are shown as a picture. */
+  /** For emojis that are rendered as an image. */
   render?: (emoji: string) => ReactNode;
 }
 

@@ -8,13 +8,15 @@ import "./Modal.css";
 
 interface ModalProps {
   open: boolean;
-  /** Called by Escape, Back and a click beside the box; the owner then sets `open` to false. */
+  /** Called on Escape, Back and a backdrop click; the owner then sets `open` to false. */
   onClose: () => void;
-  /** Narrows the box to the width of a question. */
+  /** Narrows the dialog for a `ConfirmDialog`. */
   confirming?: boolean;
   width?: number;
   testId?: string;
-  /** One card, such as a form or a question. Another key lets it leave before the next one enters. */
+  /**
+   * A form or a confirmation. When its key changes, the old one exits before the new one enters.
+   */
   children?: ReactElement | null | false;
 }
 
@@ -30,7 +32,7 @@ export function Modal({
   const backdrop = useRef<HTMLDivElement>(null);
   const box = useRef<HTMLDivElement>(null);
 
-  // In a layout effect: by the time of the other effects, a form has focused its first field.
+  // A layout effect, because a form focuses its first field in a passive effect.
   const focusedBefore = useRef<Element | null>(null);
   useLayoutEffect(() => {
     if (open) focusedBefore.current = document.activeElement;
@@ -41,7 +43,7 @@ export function Modal({
     const opener = focusedBefore.current;
     return () => {
       const { activeElement } = document;
-      // Unless the closing has already sent the focus somewhere else.
+      // Don't steal the focus if closing has already moved it elsewhere.
       const isLost = activeElement === document.body || box.current?.contains(activeElement);
       if (isLost && opener instanceof HTMLElement) opener.focus();
     };
@@ -53,7 +55,7 @@ export function Modal({
         <Dialog.Overlay
           ref={backdrop}
           className="ds ds-backdrop"
-          // A leaving dialog lets clicks through.
+          // A closing dialog lets clicks through.
           style={{ pointerEvents: open ? "auto" : "none" }}
         >
           <Dialog.Content
@@ -63,7 +65,7 @@ export function Modal({
             data-testid={testId}
             aria-describedby={undefined}
             onCloseAutoFocus={(event) => event.preventDefault()}
-            // Not by a click on a toast above it.
+            // Only the backdrop closes it, not a toast above it.
             onPointerDownOutside={(event) => {
               if (event.target !== backdrop.current) event.preventDefault();
             }}

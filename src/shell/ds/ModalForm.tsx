@@ -6,28 +6,28 @@ import "./ModalForm.css";
 
 interface ModalFormProps {
   icon: ReactNode;
-  /** The ground and the colour of the icon. */
+  /** Background and foreground colours of the icon tile. */
   tint?: string;
   ink?: string;
   title: ReactNode;
   sub?: ReactNode;
   children?: ReactNode;
-  /** The label of the main button. */
+  /** The label of the submit button. */
   submit: string;
-  /** Ctrl+Enter calls it also while the main button is disabled: check the input again. */
+  /** Ctrl+Enter calls it even while the submit button is disabled, so validate again. */
   onSubmit: () => void;
   submitDisabled?: boolean;
   onCancel: () => void;
   onDelete?: () => void;
   deleteLabel?: string;
-  /** Stands beside the close button. */
+  /** Rendered next to the close button. */
   extra?: ReactNode;
-  /** Stands where the delete button would. */
+  /** Rendered in place of the delete button. */
   footerLeft?: ReactNode;
   testId?: string;
 }
 
-/** The form card of a `Modal`. */
+/** The form content of a `Modal`. */
 export function ModalForm({
   icon,
   tint,

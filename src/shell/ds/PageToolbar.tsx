@@ -3,9 +3,9 @@ import "./base";
 import "./page.css";
 
 interface PageToolbarProps {
-  /** The title and what belongs to it. */
+  /** The title and its controls. */
   children?: ReactNode;
-  /** Icon buttons, other buttons, and the main one last. */
+  /** Icon buttons first, the primary button last. */
   right?: ReactNode;
 }
 

@@ -9,7 +9,7 @@ interface PillTabsProps<Id extends string> {
   tabs: { id: Id; label: string; count?: number }[];
   value: Id;
   onChange: (id: Id) => void;
-  /** Begins the test id of each tab. */
+  /** Prefix of each tab's test id. */
   prefix: string;
 }
 

@@ -7,7 +7,7 @@ interface PulseIconProps {
   className?: string;
 }
 
-/** The picture of an empty view. */
+/** The icon of an empty state. */
 export function PulseIcon({ icon, className = "ds-pulse--centred" }: PulseIconProps) {
   return <span className={`ds-pulse ${className}`}>{icon}</span>;
 }

@@ -4,12 +4,12 @@ import type { ReactNode } from "react";
 // With reduced motion everything appears at its end state.
 MotionGlobalConfig.skipAnimations = matchMedia("(prefers-reduced-motion: reduce)").matches;
 
-/** Lets elements of a page leave with an animation of their own. */
+/** Re-exported for the exit animations of pages. */
 export { AnimatePresence };
 
 export const motionEase = [0.22, 1, 0.36, 1] as const;
 
-/** For the plate that slides from the last chosen tab or page to the new one. */
+/** For the highlight that slides between tabs or sidebar rows. */
 export const pillSpring = { type: "spring", stiffness: 420, damping: 34 } as const;
 
 interface CollapseProps {
@@ -37,7 +37,7 @@ export function Collapse({ open, children, className }: CollapseProps) {
   );
 }
 
-/** A row that moves to its new place, and closes its gap when it leaves an `AnimatePresence`. */
+/** A row with layout animation that collapses when it leaves an `AnimatePresence`. */
 export function AnimatedRow(props: HTMLMotionProps<"div">) {
   return (
     <motion.div

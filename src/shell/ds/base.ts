@@ -2,5 +2,5 @@ import { setNonce } from "get-nonce";
 import { pageNonce } from "../../utils/pageNonce";
 import "./base.css";
 
-// The dialogs' scroll lock writes a style element.
+// Radix's scroll lock injects a style element, which needs the CSP nonce.
 setNonce(pageNonce());

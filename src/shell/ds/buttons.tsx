@@ -4,9 +4,9 @@ import "./buttons.css";
 
 interface IconButtonProps extends Omit<ComponentProps<"button">, "children"> {
   icon: ReactNode;
-  /** Its name and tooltip. */
+  /** Accessible name and tooltip. */
   label: string;
-  /** Set only for buttons that can stay pressed. */
+  /** Set only for toggle buttons. */
   active?: boolean;
   testId?: string;
 }
@@ -31,12 +31,12 @@ interface ToolbarButtonProps extends ComponentProps<"button"> {
   icon?: ReactNode;
   /** The main action of the page: one at most. */
   primary?: boolean;
-  /** Without a border, for the less important ones. */
+  /** Borderless, for minor actions. */
   quiet?: boolean;
   testId?: string;
 }
 
-/** Without much room the page's other buttons keep only their icon. */
+/** In a narrow window a secondary button shows only its icon. */
 export function ToolbarButton({
   icon,
   primary = false,

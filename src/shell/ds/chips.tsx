@@ -3,7 +3,7 @@ import "./base";
 import "./chips.css";
 
 interface ChipProps extends ComponentProps<"span"> {
-  /** Of the shop, category, list or group that the chip names. */
+  /** Adds a dot of this colour. */
   color?: string;
 }
 

@@ -23,7 +23,7 @@ export function ModalField({ label, hint, className = "", children }: ModalField
   const field = useRef<HTMLLabelElement>(null);
   const captionId = useId();
   const [isGroup, setIsGroup] = useState(false);
-  // A label presses the first button in it: around several buttons it only names them.
+  // A label would forward clicks to its first button, so around buttons it acts as a group.
   useLayoutEffect(() => setIsGroup(field.current?.control instanceof HTMLButtonElement), []);
   const group = { role: "group", "aria-labelledby": captionId, htmlFor: "" };
   return (
@@ -72,7 +72,7 @@ export function ChipOptions<Value extends string | number>({
   );
 }
 
-/** A small button among choices that does something by itself. */
+/** An action button styled like one of the `ChipOptions`. */
 export function ToolbarChip({ className = "", ...rest }: ComponentProps<"button">) {
   return <button type="button" className={`ds-option ${className}`.trim()} {...rest} />;
 }

@@ -1,8 +1,8 @@
 import { useState } from "react";
 
 /**
- * Whether a dialog asks about deleting its record in place of the form. The form gives its edits
- * along, and starts with them again when the record stays. Another request starts anew.
+ * Switches a dialog between its form and its delete confirmation. The form's edits are kept and
+ * restored on cancel. A new request resets the state.
  */
 export function useDeleteConfirmation<Edits>(request: object | null) {
   const [asked, setAsked] = useState<{ request: object; edits: Edits; isOpen: boolean }>();

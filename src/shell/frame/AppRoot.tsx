@@ -1,4 +1,4 @@
-// First, so that the kit's styles stand before ours.
+// First, so that Framework7's styles come before ours.
 import "../framework7";
 
 import { Provider } from "jotai";
@@ -60,7 +60,7 @@ const placeParts = {
 const parseQuickAdd = async (text: string) =>
   (await import("../../voice/dictation/parseQuickAdd")).parseQuickAdd(text);
 
-/** Everything that is drawn. While the browser returns from signing in, the app itself waits. */
+/** The root component. On a sign-in callback URL it renders only the splash and the callback. */
 export function AppRoot() {
   const signingIn = useIsAuthCallbackPath();
   return (

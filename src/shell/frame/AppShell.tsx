@@ -48,7 +48,10 @@ interface AppShellProps {
   v2: boolean;
 }
 
-/** The frame of every screen: global hooks, the kit's app with the main view, bars and overlays. */
+/**
+ * The frame of every screen: global hooks, the Framework7 app with its main view, bars and
+ * overlays.
+ */
 export function AppShell({ desktop, v2 }: AppShellProps) {
   useGlobalHooks(v2);
   const routes = useRoutes();

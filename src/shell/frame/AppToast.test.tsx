@@ -46,7 +46,7 @@ it.each([
   expect(appStore.get(toastAtom)).toBeNull();
 });
 
-it("gives a newer message its own full time, though it says the same", () => {
+it("restarts the timer for a new toast with the same text", () => {
   show("Uloženo");
   wait(2000);
   show("Uloženo");
@@ -54,7 +54,7 @@ it("gives a newer message its own full time, though it says the same", () => {
   expect(shown()).toBe("Uloženo");
 });
 
-it("goes at once when its action is pressed, and the press reaches nothing else", () => {
+it("closes when its action is clicked, without propagating the click", () => {
   const onClick = vi.fn(() => showToast("Vráceno"));
   const below = vi.fn();
   document.addEventListener("click", below, { once: true });

@@ -1,7 +1,7 @@
 import "./AppToast.css";
 import { useShownToast } from "./useShownToast";
 
-/** The message at the bottom of the screen. */
+/** The toast of the mobile and classic desktop layouts. */
 export function AppToast() {
   const { toast, isVisible, press } = useShownToast();
   if (!toast) return null;

@@ -7,7 +7,7 @@ function Broken(): never {
   throw new Error("Seznam nemá položky");
 }
 
-it("offers a restart in place of a screen that fails, and uncovers it", () => {
+it("shows the restart screen and removes the boot loader when rendering throws", () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   const reload = vi.spyOn(location, "reload").mockImplementation(() => {});
   document.body.innerHTML = '<div id="boot-loader"></div><div id="root"></div>';

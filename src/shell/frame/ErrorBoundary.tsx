@@ -7,7 +7,7 @@ interface ErrorBoundaryState {
   failed: boolean;
 }
 
-/** Offers a restart in place of a blank page when a screen fails to draw. */
+/** Offers a restart instead of a blank page when rendering throws. */
 export class ErrorBoundary extends Component<{ children: ReactNode }, ErrorBoundaryState> {
   override state: ErrorBoundaryState = { error: null, failed: false };
 

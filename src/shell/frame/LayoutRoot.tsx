@@ -4,7 +4,7 @@ import { RoutingProvider } from "../routes/RoutingProvider";
 import { useIsDesktop } from "../useIsDesktop";
 import { AppShell } from "./AppShell";
 
-/** Chooses the layout. A change of it starts the routes and the whole shell anew. */
+/** Chooses the layout. Changing it rebuilds the routes and remounts the whole shell. */
 export function LayoutRoot() {
   const desktop = useIsDesktop();
   const v2 = desktop && isDesktopV2();

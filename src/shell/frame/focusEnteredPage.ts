@@ -1,6 +1,8 @@
 import { f7 } from "framework7-react";
 
-/** Moves the focus to a page entered by keyboard, so that Tab goes on there and not in the bars. */
+/**
+ * Focuses a page that was opened by keyboard, so that Tab continues there instead of in the bars.
+ */
 export function focusEnteredPage(): () => void {
   const listening = new AbortController();
   const options = { capture: true, signal: listening.signal };

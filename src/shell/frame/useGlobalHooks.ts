@@ -11,10 +11,7 @@ import { endTaskPlacement } from "./bars/endTaskPlacement";
 import { useAppLifecycle } from "./lifecycle/useAppLifecycle";
 import { useNetwork } from "./useNetwork";
 
-/**
- * What runs for as long as the shell stands, in this order. Each hook comes from its own feature's
- * folder; here stands only its call. Hooks that can wait for the first page are in `Background`.
- */
+/** The global hooks that the first page needs, in order. The others are in `Background`. */
 export function useGlobalHooks(v2: boolean): void {
   useTheme({ forceLight: v2 });
   useLocale();

@@ -5,7 +5,7 @@ const scrollHideAfterPx = 24;
 const scrollContainer = ".page-content, .cal-body, .cal-week-scroller";
 const scrollInputs = ["touchmove", "wheel", "keydown"];
 
-/** Whether the user is scrolling down, so that a bar can make room. Another page brings it back. */
+/** Whether the user is scrolling down, so that a bar can hide. Resets when the key changes. */
 export function useHideOnScroll(resetKey: string): boolean {
   const [hidden, setHidden] = useState(false);
 
@@ -14,7 +14,7 @@ export function useHideOnScroll(resetKey: string): boolean {
     setHidden(false);
     let tracked: Element | undefined;
     let anchor = 0;
-    // A page that opens also scrolls itself: to today, or to where it was left.
+    // Ignore programmatic scrolling, such as a restored position or the calendar's jump to today.
     let userHasScrolled = false;
     const onInput = () => {
       userHasScrolled = true;

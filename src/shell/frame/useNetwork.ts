@@ -3,7 +3,7 @@ import { useEffect } from "react";
 import { type NetworkStatus, watchNetwork } from "../../native/network";
 import { networkAtom } from "../../state/network";
 
-/** The network's status; the shared atom follows the device while a caller is on the screen. */
+/** The network status. Keeps `networkAtom` current while a caller is mounted. */
 export function useNetwork() {
   const [status, setStatus] = useAtom(networkAtom);
   useEffect(
@@ -13,7 +13,7 @@ export function useNetwork() {
   return { ...status, isOnline: status.connected };
 }
 
-/** Several callers watch at a time; the same news twice must draw nothing again. */
+/** Every caller has its own listener; a repeated status must not cause a re-render. */
 function isSame(a: NetworkStatus, b: NetworkStatus): boolean {
   return a.connected === b.connected && a.connectionType === b.connectionType;
 }

@@ -11,7 +11,7 @@ function Shortcut() {
   return null;
 }
 
-it("opens the search, but leaves the keys to whoever is typing", () => {
+it("toggles the search palette, except in text fields", () => {
   document.body.innerHTML = '<main></main><input><p contenteditable="true"></p><div></div>';
   const root = createRoot(document.querySelector("main") ?? document.body);
   flushSync(() =>

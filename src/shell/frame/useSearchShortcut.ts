@@ -4,10 +4,7 @@ import { searchPaletteOpenAtom } from "../../state/desktopRequests";
 import { searchOpenAtom } from "../../state/interfaceAtoms";
 import { isTyping } from "../../utils/isTyping";
 
-/**
- * Ctrl or Cmd with K opens and closes the search palette: in the newer desktop design wherever the
- * cursor is, in the classic one except while somebody is typing.
- */
+/** Ctrl/Cmd+K toggles the search palette. The classic desktop ignores it in text fields. */
 export function useSearchShortcut(enabled: boolean, v2: boolean): void {
   const setOpen = useSetAtom(v2 ? searchPaletteOpenAtom : searchOpenAtom);
   useEffect(() => {

@@ -4,10 +4,10 @@ import { type Toast, toastAtom } from "../../state/toast";
 
 const toastMs = 2500;
 const toastActionMs = 5000;
-/** The time to fade out before the toast is gone. */
+/** Duration of the fade-out. */
 const fadeMs = 400;
 
-/** The message to show. A newer one takes its place and its own full time. */
+/** The current toast and its timers. A new toast replaces it and restarts them. */
 export function useShownToast() {
   const [toast, setToast] = useAtom(toastAtom);
   const [hidden, setHidden] = useState<Toast | null>(null);
@@ -24,11 +24,11 @@ export function useShownToast() {
 
   const act = (event: { stopPropagation: () => void }) => {
     event.stopPropagation();
-    // First, because the action may have a message of its own.
+    // Clear first, because the action may show a toast of its own.
     setToast(null);
     toast?.action?.onClick();
   };
-  // The button is gone after a click, and the focus with it, had it taken the focus.
+  // The button unmounts on click, so it must not take the focus.
   const keepFocus = (event: { preventDefault: () => void }) => event.preventDefault();
   return { toast, isVisible: toast !== hidden, press: { onMouseDown: keepFocus, onClick: act } };
 }

@@ -6,7 +6,7 @@ const tappable = `:is(
   input:is([type="checkbox"], [type="radio"], [type="button"], [type="submit"], [type="reset"])
 ):not(:disabled, .disabled, [aria-disabled="true"])`;
 
-/** The enabled control that a touch of this element presses, if any. */
+/** The nearest enabled button-like element, if any. */
 export function tappableAncestor(target: EventTarget | null): Element | null {
   const element = target instanceof Element ? target : null;
   const parent = target instanceof Node ? target.parentElement : null;

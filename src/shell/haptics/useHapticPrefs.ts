@@ -3,7 +3,10 @@ import { setHapticOptions } from "../../native/hapticTap";
 import { appStore } from "../../state/appState";
 import { prefsAtom } from "../../state/prefs";
 
-/** Taps feel as the user has chosen. Draws nothing, so a change redraws nothing. */
+/**
+ * Applies the haptic preferences. Subscribes to the store directly, to avoid re-rendering the
+ * shell.
+ */
 export function useHapticPrefs(): void {
   useEffect(() => {
     applyPrefs();

@@ -5,7 +5,7 @@ import { isNativeApp } from "../../native/platform";
 const doublePulseGapMs = 70;
 const repeatPulseMs = 400;
 
-/** Pulses for moments that no tap on a button covers. */
+/** Haptic feedback for events other than a tap on a button. */
 export function useHaptics() {
   const haptics = useMemo(() => {
     let repetition: ReturnType<typeof setInterval> | undefined;

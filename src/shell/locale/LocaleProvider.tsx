@@ -9,7 +9,7 @@ function LocaleProvider({ locale = "cs", children }: { locale?: string; children
   return <LanguageContext value={locale}>{children}</LanguageContext>;
 }
 
-/** The language that the user has chosen. */
+/** Provides the user's chosen locale. */
 export function IntlRoot({ children }: { children: ReactNode }) {
   return <LocaleProvider locale={useAtomValue(localeAtom)}>{children}</LocaleProvider>;
 }

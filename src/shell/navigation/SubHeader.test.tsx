@@ -17,7 +17,7 @@ const route = {
   props: {},
 };
 
-it("keeps a page's header until its last instance is gone", () => {
+it("keeps a page's header until its last instance unmounts", () => {
   vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   const root = createRoot(document.createElement("div"));
   const draw = (titles: string[]) =>

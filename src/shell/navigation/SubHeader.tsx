@@ -3,10 +3,12 @@ import { useSetAtom } from "jotai";
 import { useContext, useLayoutEffect } from "react";
 import { type PageHeader, pageHeadersAtom } from "../../state/interfaceAtoms";
 
-/** A page can stand twice for a moment, while it changes. Its header goes with the last one. */
+/**
+ * A page can be mounted twice during a transition. Its header is removed with the last instance.
+ */
 const pageHeaderMounts = new Map<string, number>();
 
-/** Draws nothing: tells the top bar what to show while this page is the current one. */
+/** Publishes the page's header to the top bar. Renders nothing. */
 export function SubHeader(header: PageHeader) {
   const path = useContext(RouterContext).route?.path;
   const setHeaders = useSetAtom(pageHeadersAtom);

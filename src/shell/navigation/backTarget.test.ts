@@ -25,7 +25,7 @@ it.each([
 describe("a list", () => {
   const wayBack = (id: string) => backTargetPath(route("detail", { params: { id } }));
 
-  it("leads back to the page that opened it, also by way of another list", () => {
+  it("leads back to the page that opened it, even via another list", () => {
     rememberListReturnPath(route("baskets", { path: "/baskets", url: "/baskets?q=1" }), "a");
     expect([wayBack("a"), wayBack("b")]).toEqual(["/baskets", "/"]);
     rememberListReturnPath(route("cartCalendar", { path: "/list/a/calendar" }), "b");

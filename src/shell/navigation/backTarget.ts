@@ -7,7 +7,7 @@ import { listReturnPathFor } from "./listReturnPath";
 import { mainRouter } from "./mainView";
 import { previousRoute } from "./routeHistory";
 
-/** Where some pages lead back to, wherever the user came from. */
+/** The fixed back target of a page, used when there is no route history. */
 export function backTargetPath(record: RouteRecord | undefined): string | undefined {
   const { query = {}, params = {} } = record ?? {};
   switch (record?.route?.name ?? record?.name) {
@@ -30,7 +30,7 @@ function mapBackTarget(record: RouteRecord): string | undefined {
   return listId ? buildPath("detail", listId) : undefined;
 }
 
-/** Where "up" leads from the page that is showing. */
+/** The target of the top bar's back button. */
 export function resolveBackPath(router = mainRouter()): string {
   const previous = previousRoute();
   if (previous) return previous;

@@ -6,7 +6,7 @@ import { type MainRouter, mainRouter } from "./mainView";
 
 let lastPageRoute: RouteRecord | undefined;
 
-/** The page that is showing, also while sheets lie over it. Bars and headers follow this one. */
+/** The current page's route, ignoring any sheets over it. */
 export function currentPageRoute(router = mainRouter()): RouteRecord | undefined {
   if (!router) return undefined;
   const current: RouteRecord | undefined = router.currentRoute;

@@ -2,7 +2,7 @@ import { pathWithoutQuery } from "../routes/pathWithoutQuery";
 import type { RouteName } from "../routes/routeNames";
 import type { RouteRecord } from "../routes/routeRecord";
 
-/** The pages that belong to one list. Going on to another list from there keeps the way back. */
+/** Pages of a single list. Opening another list from one of them keeps the return path. */
 const listPages: ReadonlySet<string> = new Set<RouteName>([
   "detail",
   "cartCalendar",
@@ -14,7 +14,7 @@ const listPages: ReadonlySet<string> = new Set<RouteName>([
 
 let listReturnPath: { listId: string; path: string } | undefined;
 
-/** Before a list opens: remembers the page from which it does. */
+/** Remembers the page from which a list is being opened. */
 export function rememberListReturnPath(
   from: RouteRecord | undefined,
   listId: string | undefined,

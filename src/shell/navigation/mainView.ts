@@ -3,12 +3,12 @@ import { f7, f7ready } from "framework7-react";
 import type { Route } from "../routes/RouteBuilder";
 
 interface F7Modal {
-  /** Set when the sheet closes without a step back of its own. */
+  /** Makes the sheet close without navigating back. */
   closeByRouter?: boolean;
   close(animate?: boolean): void;
 }
 
-/** The kit's router, with what it can do beyond its own types. */
+/** Framework7's router, including members that its types lack. */
 export interface MainRouter extends Router.Router {
   view: Router.Router["view"] & { id: string };
   currentPageEl: HTMLElement;
@@ -20,13 +20,15 @@ function isMainRouter(router: Router.Router | undefined): router is MainRouter {
   return router !== undefined && "findMatchingRoute" in router;
 }
 
-/** The router of the main view, or nothing before the kit has started it. */
+/** The main view's router; undefined until Framework7 has created it. */
 export function mainRouter(): MainRouter | undefined {
   const router = f7?.views?.main?.router;
   return isMainRouter(router) ? router : undefined;
 }
 
-/** Calls back as soon as the main view has a router, and then after each change of its route. */
+/**
+ * Calls back once the router exists and on every route change. Returns the unsubscribe function.
+ */
 export function watchRoute(onRoute: (router: MainRouter) => void): () => void {
   let stop = () => {};
   let stopped = false;
@@ -44,9 +46,9 @@ export function watchRoute(onRoute: (router: MainRouter) => void): () => void {
   };
 }
 
-/** Brings a running change of pages to its end. The kit breaks when another one starts meanwhile. */
+/** Fast-forwards a running page transition. Framework7 breaks if another one starts during it. */
 export async function finishPageTransition(router: MainRouter): Promise<void> {
-  // A change of the layout may take the router away meanwhile.
+  // A layout change may destroy the router in the meantime.
   while (router.el && !router.allowPageChange) {
     for (const page of router.el.children) {
       for (const animation of page.getAnimations()) animation.finish();

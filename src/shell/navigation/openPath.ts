@@ -6,19 +6,19 @@ import { finishPageTransition, type MainRouter, mainRouter } from "./mainView";
 import { previousRoute, replaceRouteHistoryTop } from "./routeHistory";
 
 export type NavigationOptions = Router.RouteOptions & {
-  /** Takes the place of the current entry in the browser's history. */
+  /** Replaces the current browser history entry. */
   replaceState?: boolean;
 };
 
-/** What the user chose last, until it has opened. */
+/** The latest requested path, until it has opened. */
 let pendingPath: string | undefined;
 
-/** For a step back of the user, and for a layout that is about to go with its router. */
+/** Called when the user goes back, and before a layout change destroys the router. */
 export function cancelPendingNavigation(): void {
   pendingPath = undefined;
 }
 
-/** Opens a page, or a sheet over the page that is showing. */
+/** Opens a page, or a sheet over the current page. */
 export async function openPath(path: string, options?: NavigationOptions): Promise<void> {
   const router = await readyFor(path);
   if (!router) return;
@@ -28,18 +28,18 @@ export async function openPath(path: string, options?: NavigationOptions): Promi
 
 const replaceAllPages: NavigationOptions = { reloadAll: true, clearPreviousHistory: true };
 
-/** Opens a page in place of all others. */
+/** Opens a page and clears the page stack. */
 export function resetTo(path: string, options?: NavigationOptions): Promise<void> {
   return openPath(path, { ...replaceAllPages, ...options });
 }
 
-/** The same as a way back: the page that is left does not stay in the history. */
+/** Like `resetTo`, but as a back navigation: the current page is dropped from the route history. */
 export async function returnTo(path: string, options?: NavigationOptions): Promise<void> {
   const router = await readyFor(path);
   if (!router) return;
   await closeSheets(router);
   if (previousRoute() === path && router.history.at(-2) === path && browserLeadsBackTo(path)) {
-    // The page lies right behind this one. In its place, the browser's Back would do nothing once.
+    // The target is the previous history entry. Replacing this one would leave it there twice.
     pendingPath = undefined;
     await stepBack(undefined, options);
     return;
@@ -48,19 +48,19 @@ export async function returnTo(path: string, options?: NavigationOptions): Promi
   enter(router, path, { ...replaceAllPages, ...options });
 }
 
-/** One step of the router. Overlays over what it leaves go along, first in the browser's history. */
+/** Goes back one step, after dropping the overlays of the current route and their history entry. */
 export async function stepBack(path?: string, options?: NavigationOptions): Promise<void> {
   dropOverlays();
   await historySettled();
   const router = mainRouter();
   if (!router) return;
-  // The kit would leave out a step that comes while its pages change.
+  // Framework7 ignores `back` during a page transition.
   await finishPageTransition(router);
   router.back(path, path ? { force: true, ...options } : options);
   await historySettled();
 }
 
-/** Opens a sheet in the place of the open one, so that Back leads to the page under both. */
+/** Replaces the open sheet with another, so that Back returns to the page under both. */
 export async function replaceSheetWith(path: string, options?: NavigationOptions): Promise<void> {
   const router = await readyFor(path);
   if (!router) return;
@@ -80,8 +80,8 @@ export async function replaceSheetWith(path: string, options?: NavigationOptions
 }
 
 /**
- * Waits until the path can open: its code is there and nothing else is moving. Nothing comes back
- * if the user chose another path meanwhile.
+ * Waits until the route's chunk has loaded and no transition or history change is in progress.
+ * Resolves to undefined if another navigation has superseded this one.
  */
 async function readyFor(path: string): Promise<MainRouter | undefined> {
   const router = mainRouter();
@@ -107,7 +107,7 @@ function enter(router: MainRouter, path: string, options?: NavigationOptions): v
   router.navigate(path, options);
 }
 
-/** A page that opened over a sheet would leave the sheet's address in the way back. */
+/** A page opened over a sheet would leave the sheet's URL in the history. */
 async function closeSheets(router: MainRouter): Promise<void> {
   for (let left = router.history.length; left > 1; left -= 1) {
     if (!isModalRoute(router.currentRoute)) return;
@@ -115,10 +115,10 @@ async function closeSheets(router: MainRouter): Promise<void> {
   }
 }
 
-/** After a tab and the browser's Back, the router takes the tab for what lies behind. */
+/** After a tab switch and the browser's Back, the router's history differs from the browser's. */
 function browserLeadsBackTo(path: string): boolean {
   const { navigation }: Partial<Pick<Window, "navigation">> = window;
-  // Older browsers don't tell.
+  // Older browsers lack the Navigation API.
   if (!navigation?.currentEntry) return true;
   const previousUrl = navigation.entries()[navigation.currentEntry.index - 1]?.url;
   return previousUrl != null && (previousUrl.split("#!")[1] ?? "/") === path;

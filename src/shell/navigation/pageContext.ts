@@ -15,7 +15,7 @@ interface ListContext {
   parentId?: string;
 }
 
-/** The list to which new items go from this page. */
+/** The list that new items are added to on this page. */
 export function listContextFromRoute(route: RouteRecord): ListContext | null {
   const { id, itemId } = route.params ?? {};
   if (isRoute(route, "basket")) return { listId: basketId };
@@ -24,13 +24,13 @@ export function listContextFromRoute(route: RouteRecord): ListContext | null {
   return isRoute(route, "subitems") ? { listId: id, parentId: itemId } : null;
 }
 
-/** What the map was opened for; null on other pages. */
+/** The map page's query parameters; null on other pages. */
 export function mapQueryFromRoute({ path, query = {}, url }: RouteRecord) {
   if (path !== "/map") return null;
   return Object.keys(query).length > 0 ? query : urlQuery(url);
 }
 
-/** Whether the map is open to choose shops on it. */
+/** Whether the map is in shop-picking mode. */
 export function isStorePickRoute(route: RouteRecord): boolean {
   const picks = mapQueryFromRoute(route)?.pickStores;
   return picks === "1" || picks === "true";
@@ -39,7 +39,7 @@ export function isStorePickRoute(route: RouteRecord): boolean {
 const calendarListIdFromRoute = (route: RouteRecord) =>
   (isRoute(route, "cartCalendar") && route.params?.id) || null;
 
-/** The list that can be seen as a list, on the map and in the calendar from this page. */
+/** The list whose list/map/calendar switch this page shows. */
 export function switchListIdFromRoute(route: RouteRecord): string | null {
   const mapQuery = mapQueryFromRoute(route);
   if (mapQuery) return mapQuery.listId || null;
@@ -52,7 +52,7 @@ export function recipeIdFromRoute(route: RouteRecord): string | null {
   return (isRoute(route, "recipeDetail") && route.params?.id) || null;
 }
 
-/** What the bars know of the page that is showing. */
+/** What the bars need to know about the current page. */
 export interface PageContext {
   path: string;
   list: ListContext | null;
@@ -60,7 +60,7 @@ export interface PageContext {
   recipeId: string | null;
   community: CommunityContext | null;
   picksStores: boolean;
-  /** The map of the user's own places, opened for nothing else. */
+  /** The user's own places: not a list's map, the community's or shop picking. */
   isPlainMap: boolean;
   /** The list whose calendar is showing. */
   calendarListId: string | null;
@@ -101,7 +101,7 @@ export function hasDock(page: PageContext): boolean {
   return page.path === "/" || page.path === "/calendar" || hasQuickActions(page);
 }
 
-/** Where a receipt, a list or a recipe can be read in. */
+/** Pages with the button that imports a receipt, a list or a recipe. */
 export function phoneOffersImport({ path, picksStores, switchListId, recipeId }: PageContext) {
   return !picksStores && (path === "/" || Boolean(switchListId || recipeId));
 }

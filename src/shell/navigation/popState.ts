@@ -4,8 +4,8 @@ import { finishPageTransition, type MainRouter, mainRouter } from "./mainView";
 import { cancelPendingNavigation } from "./openPath";
 
 /**
- * Prepares the router for the browser's steps back and forward. To be called once, before the kit
- * starts: listeners of these steps are called in the order in which they came.
+ * Prepares the router for the browser's Back and Forward. Call it once, before Framework7 starts,
+ * so that this "popstate" listener runs before the router's.
  */
 export function installPopStateHandler(): void {
   window.addEventListener("popstate", onPopState);
@@ -25,16 +25,16 @@ function onPopState(event: PopStateEvent): void {
   });
 }
 
-/** False when the page starts anew instead. */
+/** Returns false when the page reloads instead. */
 function prepareRouter(router: MainRouter, event: PopStateEvent): boolean {
   const path: string | undefined = event.state?.[router.view.id]?.url;
-  // An address that was typed over this one, or that no page belongs to: the router would stay.
+  // The router ignores a URL that was typed by hand or that matches no route.
   if (!path || !router.findMatchingRoute(path) || !router.currentRoute.route) {
     event.stopImmediatePropagation();
     location.reload();
     return false;
   }
-  // The router takes every way back for a single step, so what lies between is left out.
+  // The router treats any jump back as a single step, so remove the entries in between.
   while (isModalRoute(router.currentRoute) && (router.history.at(-2) ?? path) !== path) {
     router.back(undefined, { browserHistory: false });
   }

@@ -4,7 +4,7 @@ import { openPath } from "./openPath";
 
 declare global {
   interface WindowEventMap {
-    /** Asks from outside the screens for a page, for example when a notification is pressed. */
+    /** Requests a navigation from outside React, for example from a tapped notification. */
     "zelvio:navigate": CustomEvent<{ route?: string; params?: unknown } | null>;
   }
 }

@@ -8,7 +8,7 @@ import {
 
 beforeEach(clearRouteHistory);
 
-/** The whole history, newest first. It is empty afterwards. */
+/** Drains the history, newest first. */
 function unwind(): string[] {
   const pages: string[] = [];
   for (let page = previousRoute(); page; page = previousRoute()) {
@@ -29,7 +29,7 @@ it("keeps the last fifty pages", () => {
   expect([below.length, below.at(-1)]).toEqual([49, "/2"]);
 });
 
-it("shrinks when the announced page is the one below, and is replaced by any other", () => {
+it("replacing the top pops it if the target is the entry below, and swaps it otherwise", () => {
   for (const page of ["/a", "/b", "/c"]) pushRouteHistory(page);
   replaceRouteHistoryTop("/b");
   pushRouteHistory("/b");

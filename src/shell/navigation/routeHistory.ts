@@ -4,8 +4,8 @@ import { watchRoute } from "./mainView";
 const maxRouteHistory = 50;
 
 /**
- * The pages that the user went through, newest last. Tabs and jumps clear the router's own history,
- * so "back" in the app's bars follows this one.
+ * The visited pages, newest last. Tabs and jumps clear the router's own history, so the app's back
+ * button uses this one.
  */
 let routeHistory: string[] = [];
 
@@ -19,7 +19,7 @@ export function previousRoute(): string | undefined {
   return routeHistory.at(-2);
 }
 
-/** Says where the next route change will lead, so that going back doesn't grow the history. */
+/** Called before a back navigation, so that its route change doesn't grow the history. */
 export function replaceRouteHistoryTop(url: string): void {
   if (url && url !== previousRoute()) routeHistory.splice(-1, 1, url);
 }

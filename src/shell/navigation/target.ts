@@ -1,7 +1,7 @@
 import type { RouteName } from "../routes/routeNames";
 import { type Arguments, navigation } from "./useNavigation";
 
-/** What a button of the bars does. */
+/** The click handler of a button in the bars. */
 export type Target = () => void;
 
 export const opens =

@@ -3,20 +3,17 @@ import { pageUnderSheet, routeKindOf } from "../routes/appRoutes";
 import { pathWithoutQuery } from "../routes/pathWithoutQuery";
 import { openPath } from "./openPath";
 
-/**
- * Starts the main view where the browser's address points, unless another path is given. Gives the
- * view's own settings.
- */
+/** Props that start the main view at the browser's URL, unless a path other than "/" is given. */
 export function useInitialUrl(givenPath: string) {
   const [{ openSheet, ...settings }] = useState(() => prepareInitialUrl(givenPath));
   useEffect(openSheet, [openSheet]);
   return settings;
 }
 
-/** The view reads its first page from the address, so that is where the page is put. */
+/** The view reads its first page from the browser's URL, so the URL is rewritten to that page. */
 function prepareInitialUrl(givenPath: string) {
   const { hash, pathname, search } = location;
-  // Without a root the router writes no address for the first page.
+  // Without a root the router writes no URL for the first page.
   const browserHistoryRoot = `/${search}`;
   const write = (path: string) =>
     history.replaceState(history.state, "", browserHistoryRoot + (path === "/" ? "" : `#!${path}`));
@@ -26,7 +23,7 @@ function prepareInitialUrl(givenPath: string) {
   // A mistyped or truncated link would leave a blank screen without any navigation.
   const path = routeKindOf(pathWithoutQuery(requested)) ? requested : "/";
   const isReload = history.state !== null;
-  // The router would put a sheet over the first page, whatever page it belongs to.
+  // The router would open a sheet over the home page instead of the page that it belongs to.
   const page = pageUnderSheet(pathWithoutQuery(path));
   write(page ?? path);
 

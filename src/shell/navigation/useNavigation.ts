@@ -23,9 +23,9 @@ type TargetArguments<Target extends RouteName | Path> = Target extends RouteName
   ? Arguments<Target>
   : [params?: undefined, options?: NavigationOptions];
 
-/** For code outside the screens. */
+/** `useNavigation` for code outside components. */
 export const navigation = {
-  /** Opens a page, or a sheet over the one that is showing. */
+  /** Opens a page, or a sheet over the current page. */
   navigate<Name extends RouteName>(name: Name, ...[params, options]: Arguments<Name>): void {
     const path = pathByName(name, params);
     if (name === "detail") {
@@ -34,12 +34,12 @@ export const navigation = {
     openPath(path, options);
   },
 
-  /** Opens a sheet in the place of the open one. */
+  /** Replaces the open sheet with another. */
   replaceSheet<Name extends RouteName>(name: Name, ...[params, options]: Arguments<Name>): void {
     replaceSheetWith(pathByName(name, params), options);
   },
 
-  /** Switches the page as the tabs of the bottom navigation do. */
+  /** Switches pages like a bottom navigation tab, without adding a history entry. */
   tab<Name extends RouteName>(name: Name, ...[params, options]: Arguments<Name>): void {
     const path = pathByName(name, params);
     const target = pathWithoutQuery(path);
@@ -56,24 +56,24 @@ export const navigation = {
     });
   },
 
-  /** One step back, which closes an open sheet, or back to the given address. */
+  /** Goes back one step, which closes an open sheet, or back to the given path. */
   back(path?: string, options?: NavigationOptions): void {
     stepBack(path, options);
   },
 
-  /** What the back button of a page does: to the page before, or to the one above. */
+  /** The top bar's back button: goes to the previous page, else to the parent page. */
   up(options?: NavigationOptions): void {
     returnTo(resolveBackPath(), options);
   },
 
-  /** Whether the app itself knows a page before this one. */
+  /** Whether the route history has a previous page. */
   canGoBack: () => previousRoute() !== undefined,
 
   home(options?: NavigationOptions): void {
     resetTo("/", options);
   },
 
-  /** Opens a page in place of all pages before it. */
+  /** Opens a page and clears the page stack. */
   jump<Target extends RouteName | Path>(
     target: Target,
     ...[params, options]: TargetArguments<Target>
@@ -81,7 +81,7 @@ export const navigation = {
     resetTo(toPath(target, params), options);
   },
 
-  /** The same, as a way back: the page that is left does not stay in the history. */
+  /** Like `jump`, but drops the current page from the route history. */
   jumpBack<Target extends RouteName | Path>(
     target: Target,
     ...[params, options]: TargetArguments<Target>
@@ -97,5 +97,5 @@ function toPath(target: string, params: unknown): string {
   return target.startsWith("/") ? target : pathByName(target, params);
 }
 
-/** Moves through the app by the names of its routes. */
+/** Navigation by route name. */
 export const useNavigation = () => navigation;

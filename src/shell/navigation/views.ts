@@ -1,14 +1,14 @@
 import type { CommunityContext } from "../routes/communityRoute";
 import type { PageContext } from "./pageContext";
 
-/** Views of one thing, between which a segmented control switches. */
+/** The views that a page's segmented control switches between. */
 export type Views =
   | { of: "list"; listId: string; shown: "list" | "map" | "calendar" }
   | { of: "recipe" }
   | { of: "map" }
   | ({ of: "community" } & CommunityContext);
 
-/** On the phone they take the place of the tabs. */
+/** In the mobile layout the view switch replaces the tabs. */
 export function phoneViews(page: PageContext): Views | null {
   const { path, switchListId: listId, calendarListId, recipeId, community } = page;
   if (listId) {
@@ -20,7 +20,7 @@ export function phoneViews(page: PageContext): Views | null {
   return page.isPlainMap ? { of: "map" } : null;
 }
 
-/** The list's own pages carry their switch themselves on the desktop. */
+/** On a desktop, list pages render their own view switch. */
 export function deskViews(page: PageContext): Views | null {
   const { path, switchListId, calendarListId, recipeId, community, picksStores } = page;
   if (picksStores) return null;

@@ -7,14 +7,14 @@ interface RichTextEditorProps {
   value?: string | null;
   onChange?: (markup: string) => void;
   placeholder?: string;
-  /** Of the markup; 0 for no limit. */
+  /** Maximum length of the markup; 0 for no limit. */
   maxLength?: number;
   rows?: number;
   readOnly?: boolean;
   className?: string;
 }
 
-/** A field for descriptions and notes: shows them formatted, gives and takes their markup. */
+/** A WYSIWYG editor whose value is markup. */
 export function RichTextEditor({ readOnly, className, ...field }: RichTextEditorProps) {
   const frame = ["md-editor", readOnly && "is-readonly", className].filter(Boolean).join(" ");
   return (

@@ -1,6 +1,6 @@
 import type { RichTextColor } from "./richText";
 
-// Deprecated, but the only editing that keeps the browser's own undo, and no successor exists.
+// Deprecated, but it has no successor, and nothing else preserves the browser's undo stack.
 function edit(command: string, value?: string): void {
   document.execCommand(command, false, value);
 }
@@ -27,7 +27,7 @@ function toggleHeading(): void {
 
 function toggleBullets(): void {
   if (isHeading()) edit("formatBlock", "p");
-  // Chromium moves a lone caret to the start of the line, but keeps a selection.
+  // Chromium moves a collapsed caret to the start of the line, but preserves a selection.
   const selection = getSelection();
   const isCaret = selection?.isCollapsed;
   if (isCaret) selection?.modify("extend", "backward", "lineboundary");
@@ -36,8 +36,8 @@ function toggleBullets(): void {
 }
 
 /**
- * Colours the selection, or makes it plain again when it has that colour; without a selection, puts
- * in a coloured word to write over.
+ * Colours the selection, or removes the colour if it already has it. Without a selection, inserts a
+ * coloured placeholder word.
  */
 export function colorSelection(surface: Element, color: RichTextColor): void {
   const selection = getSelection();
@@ -47,7 +47,7 @@ export function colorSelection(surface: Element, color: RichTextColor): void {
     edit("insertText", word);
     for (const _ of word) selection?.modify("extend", "backward", "character");
   }
-  // The browser knows how to colour across lines and formats; its colour then gives way to our class.
+  // Let the browser wrap the range across lines and formats, then swap its colour for our class.
   edit("foreColor", "#010203");
   const pieces = [...surface.querySelectorAll("font[color]")];
   const hadColor = pieces.every((piece) =>
@@ -59,7 +59,7 @@ export function colorSelection(surface: Element, color: RichTextColor): void {
   }
 }
 
-/** Line breaks in place of paragraphs keep a pasted text as it was, lists included. */
+/** Inserts line breaks rather than paragraphs, so that pasted lists stay intact. */
 export function insertPlainText(text: string): void {
   text.split(/\r\n?|\n/).forEach((line, at) => {
     if (at > 0) edit("insertLineBreak");

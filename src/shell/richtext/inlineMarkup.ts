@@ -2,7 +2,7 @@ import { richTextColorKeys } from "./richText";
 
 export const blockTags = "p, div, h1, h2, h3, ul, ol, li, blockquote";
 
-/** A piece of text with the formats around it from the outside in, named by their mark or colour. */
+/** A run of text with its formats, outermost first, each named by its marker or colour. */
 interface Run {
   text: string;
   formats: string[];
@@ -14,7 +14,7 @@ const lineBreak: Run = { text: "\n", formats: [] };
 const colors: readonly string[] = [...richTextColorKeys, "none"];
 const isColor = (format: string) => colors.includes(format);
 
-/** The inline markup of a node, or of neighbours that stand in one line. */
+/** The inline markup of a node, or of siblings on one line. */
 export function nodeToMarkup(...nodes: Node[]): string {
   const lines: Run[][] = [[]];
   for (const run of nodes.flatMap((node) => nodeToRuns(node, []))) {
@@ -53,7 +53,7 @@ function ownFormats(element: HTMLElement): string[] {
   return color ? [color, ...marks] : marks;
 }
 
-/** A text has each format once, the innermost colour, and the marks of code right around it. */
+/** Deduplicates the formats, keeps only the innermost colour and puts code innermost. */
 function nestFormats(outer: string[], own: string[]): string[] {
   const kept = own.some(isColor) ? outer.filter((format) => !isColor(format)) : outer;
   const formats = new Set([...kept, ...own]);
@@ -61,10 +61,10 @@ function nestFormats(outer: string[], own: string[]): string[] {
   return [...formats].sort((a, b) => Number(a === "`") - Number(b === "`"));
 }
 
-/** No character escapes a mark, so italic takes the one that nothing else in its line uses. */
+/** The markup has no escape character, so italic uses whichever marker the line doesn't contain. */
 function italicMark(line: Run[]): string {
   const others = lineToMarkup(line, "");
-  // An asterisk and a blank would begin a list.
+  // An asterisk followed by a space would start a list.
   if (!/^\s|\*/.test(others)) return "*";
   return others.includes("_") ? "" : "_";
 }

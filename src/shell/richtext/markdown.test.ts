@@ -1,7 +1,7 @@
 import { describe, expect, it } from "vitest";
 import { type MarkupBlock, type MarkupInline, markupToText, parseMarkup } from "./markdown";
 
-/** The parsed markup as a short text: blocks and formats by their names, "/" for a line break. */
+/** The parsed markup as a compact string, with "/" for a line break. */
 function outline(markup: unknown): string {
   return parseMarkup(markup).map(outlineBlock).join(" ");
 }
@@ -42,7 +42,7 @@ describe("parseMarkup", () => {
     ["-mouka", "p(-mouka)"],
     ["a\rb\r\nc\n\n d", "p(a/b/c) p( d)"],
     ["Vezmi:\n- síťovku", "p(Vezmi:) ul(síťovku)"],
-  ])("reads the blocks of %j", (markup, expected) => expect(outline(markup)).toBe(expected));
+  ])("parses the blocks of %j", (markup, expected) => expect(outline(markup)).toBe(expected));
 
   it.each([
     ["**a** *b* _c_ ~~d~~ `e`", "strong(a) em(b) em(c) del(d) code(e)"],
@@ -59,12 +59,12 @@ describe("parseMarkup", () => {
     ["**a\nb** *c\nd*", "strong(a/b) *c/d*"],
     ["_**y**_", "em(strong(y))"],
     ["<b>a</b> &amp;", "<b>a</b> &amp;"],
-  ])("reads the formats of %j", (markup, expected) =>
+  ])("parses the inline formats of %j", (markup, expected) =>
     expect(outline(markup)).toBe(`p(${expected})`),
   );
 });
 
-it("gives a preview the text without its markers", () => {
+it("strips the markers for a preview", () => {
   const markup = "## Oslava\n\n**Na [sobotu]{red}**\nráno\n- dort\n- `2` svíčky";
   expect(markupToText(markup)).toBe("Oslava Na sobotu ráno dort 2 svíčky");
 });

@@ -16,13 +16,13 @@ const quoteLine = /^>\s?/;
 const listItem = { ul: /^[-*]\s+(.*)$/, ol: /^\d+[.)]\s+(.*)$/ };
 const blockStart = /^(#{1,3}\s|>|[-*]\s|\d+[.)]\s)/;
 
-/** Reads the markup of descriptions and notes. Whatever follows no rule is text. */
+/** Parses the markup of descriptions and notes. Anything that matches no rule is plain text. */
 export function parseMarkup(value: unknown): MarkupBlock[] {
   const lines = String(value ?? "").split(/\r\n?|\n/);
   const blocks: MarkupBlock[] = [];
   let at = 0;
 
-  /** Takes this line and the next ones for as long as `read` gives their text. */
+  /** Consumes lines for as long as `read` returns their text. */
   function take(read: (line: string) => string | undefined): string[] {
     const texts: string[] = [];
     for (; at < lines.length; at++) {
@@ -75,7 +75,7 @@ function inlineText(nodes: MarkupInline[]): string {
     .join("");
 }
 
-// Of the formats that start at one place the first wins.
+// When several formats start at the same position, the first one listed wins.
 const inlineFormats = new RegExp(
   [
     "\\*\\*(?<strong>[^]+?)\\*\\*",

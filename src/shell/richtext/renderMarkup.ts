@@ -16,7 +16,7 @@ type Tag =
 
 type MakeElement<T> = (tag: Tag, className: string | undefined, children: (T | string)[]) => T;
 
-/** The elements of a markup text, made by React for reading or as nodes for the editing surface. */
+/** Builds the elements of a markup string: React elements for display, DOM nodes for the editor. */
 export function renderMarkup<T>(markup: unknown, make: MakeElement<T>): T[] {
   const renderInline = (nodes: MarkupInline[]): (T | string)[] =>
     nodes.map((node) => {

@@ -11,5 +11,5 @@ export type RichTextColor = (typeof richTextColors)[number]["key"];
 
 export const richTextColorKeys: readonly RichTextColor[] = richTextColors.map(({ key }) => key);
 
-/** The longest markup of a description or note, in UTF-16 code units. */
+/** Maximum markup length of a description or note, in UTF-16 code units. */
 export const richTextMaxLength = 2000;

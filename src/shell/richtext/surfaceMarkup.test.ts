@@ -12,7 +12,7 @@ function element(tag: string, ...children: (Node | string)[]): HTMLElement {
 const surface = (...content: (Node | string)[]) => element("div", ...content);
 const written = (markup: string) => surface(markupToHtml(markup));
 
-// What browsers leave on the surface after typing, commands and joined lines.
+// HTML that browsers produce after typing, editing commands and joining lines.
 it.each([
   ["a bare first line", "Ahoj <b>svet</b>!<p>druhý</p>", "Ahoj **svet**!\n\ndruhý"],
   ["a bare coloured line", 'a <span class="md-c-red">b</span>', "a [b]{red}"],
@@ -58,7 +58,7 @@ it.each([
   " - a\n - b",
   "[**a** b]{gray} ~~c~~ **`**`**",
   "<img src=x onerror=alert(1)> &amp;",
-])("keeps %j as it is", (markup) => expect(htmlToMarkup(written(markup))).toBe(markup));
+])("round-trips %j", (markup) => expect(htmlToMarkup(written(markup))).toBe(markup));
 
 const formats = ["b", "i", "strike", "span.md-c-red", "font.md-c-blue"];
 const { inline } = fc.letrec<{ inline: Node }>((tie) => ({
@@ -82,7 +82,7 @@ const block = fc.oneof(
   inline,
 );
 
-/** Every visible character with the formats that it is shown in. */
+/** Every visible character with its formats. */
 function look(node: Node): string[] {
   const parent = node.parentElement;
   if (!(node instanceof Text) || !parent) return [...node.childNodes].flatMap(look);
@@ -91,7 +91,7 @@ function look(node: Node): string[] {
   return [...node.data.replace(/\s/g, "")].map((character) => `${character} ${shown} ${color}`);
 }
 
-it("stores what was written so that it reads, and is stored again, the same", () => {
+it("serialises formatted text to markup that renders the same and round-trips", () => {
   fc.assert(
     fc.property(fc.array(block, { maxLength: 4 }), (content) => {
       const typed = surface(...content);

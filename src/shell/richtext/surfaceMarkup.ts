@@ -1,12 +1,12 @@
 import { blockTags, elementToMarkup, nodeToMarkup } from "./inlineMarkup";
 import { renderMarkup } from "./renderMarkup";
 
-/** The content of the editing surface for a markup text. */
+/** The editor's DOM for a markup string. */
 export function markupToHtml(markup: string): DocumentFragment {
   const fragment = document.createDocumentFragment();
   fragment.append(
     ...renderMarkup<HTMLElement>(markup, (tag, className, children) => {
-      // The browser's strike-through command takes back "s", but not "del".
+      // The browser's strikeThrough command can undo "s", but not "del".
       const element = document.createElement(tag === "del" ? "s" : tag);
       if (className) element.className = className;
       element.append(...children);
@@ -16,7 +16,7 @@ export function markupToHtml(markup: string): DocumentFragment {
   return fragment;
 }
 
-/** The markup of what stands on the editing surface, in any form in which browsers leave it. */
+/** Serialises the editor's DOM to markup, whichever elements the browser has produced. */
 export function htmlToMarkup(surface: Element): string {
   return blocksToMarkup(surface)
     .replace(/[ \t]+\n/g, "\n")

@@ -15,7 +15,7 @@ function emptyParagraph(): Element {
   return paragraph;
 }
 
-/** Keeps an editable element and the markup text of its owner in step. */
+/** Keeps a contenteditable element in sync with a markup value. */
 export function useEditingSurface({ value, onChange, maxLength }: EditedText) {
   const surfaceRef = useRef<HTMLDivElement>(null);
   const lastMarkup = useRef<string>(null);
@@ -27,7 +27,7 @@ export function useEditingSurface({ value, onChange, maxLength }: EditedText) {
     if (!surface) return;
     lastMarkup.current = markup;
     surface.replaceChildren(markupToHtml(markup));
-    // The first line is to be a paragraph like all that follow.
+    // Make the first line a paragraph too, rather than a bare text node.
     if (!surface.hasChildNodes()) surface.append(emptyParagraph());
     setEmpty(!markup.trim());
     if (surface === document.activeElement) {
@@ -36,7 +36,7 @@ export function useEditingSurface({ value, onChange, maxLength }: EditedText) {
     }
   }
 
-  /** A text that came in too long can still be shortened. */
+  /** A value that arrived over the limit can still be shortened. */
   function fits(markup: string): boolean {
     return !maxLength || markup.length <= Math.max(maxLength, lastMarkup.current?.length ?? 0);
   }
@@ -46,7 +46,7 @@ export function useEditingSurface({ value, onChange, maxLength }: EditedText) {
     if (!surface || isRunning.current) return;
     const markup = htmlToMarkup(surface);
     if (!fits(markup)) {
-      // Replacing the text under a keyboard that still composes a word would double the word.
+      // Replacing the content during IME composition would duplicate the word.
       if (!isComposing) load(lastMarkup.current ?? "");
       return;
     }
@@ -73,7 +73,7 @@ export function useEditingSurface({ value, onChange, maxLength }: EditedText) {
   useLayoutEffect(() => takeValue(value), [value]);
 
   const beforeInput = useEffectEvent((event: InputEvent) => {
-    // The markup has no underlining, and takes only text from elsewhere.
+    // The markup has no underline, and paste and drop insert plain text only.
     if (event.inputType === "formatUnderline") event.preventDefault();
     if (!/^insertFrom(Paste|Drop)/.test(event.inputType)) return;
     event.preventDefault();

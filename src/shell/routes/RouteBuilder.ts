@@ -5,9 +5,9 @@ import type { RouteName } from "./routeNames";
 
 export interface Route extends Router.RouteParameters {
   name: RouteName;
-  /** Fetches the code of the page or sheet. */
+  /** Loads the chunk of the page or sheet. */
   load: PageLoader;
-  /** The page comes from the newer desktop design. */
+  /** Set for desktop-v2 pages. */
   v2?: boolean;
 }
 
@@ -17,13 +17,13 @@ const openWith =
   (load: PageLoader) =>
   ({ router, resolve, reject }: Router.RouteCallbackCtx) => {
     load().then(
-      // A change of the layout may have taken the router away meanwhile.
+      // A layout change may have destroyed the router in the meantime.
       (module) => (module && router.el ? resolve({ component: module.default }) : reject()),
       () => reject(),
     );
   };
 
-/** Turns each line of the route table into a record of the kit's router, for one layout. */
+/** Builds the Framework7 routes of one layout. */
 export class RouteBuilder {
   private readonly routes: Route[] = [];
   private readonly desktop: boolean;
@@ -48,10 +48,10 @@ export class RouteBuilder {
     return this;
   }
 
-  /** Sheets are the phone's in every layout. How they close is the routed sheet's own affair. */
+  /** Every layout uses the mobile sheets. `RoutedSheet` handles closing, not Framework7. */
   addSheetRoute(name: RouteName, path: string, page: string, options: object = {}): this {
     const load = () => loadOrReload(findPageLoader(page, false), page);
-    // The kit's types describe an older way to call "async".
+    // Framework7's types describe an older signature of "async".
     const sheet: object = {
       containerEl: ".app",
       backdrop: true,

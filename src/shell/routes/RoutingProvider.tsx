@@ -10,7 +10,7 @@ interface RoutingProviderProps {
   children: ReactNode;
 }
 
-/** Builds the route table of one layout for everything below it. */
+/** Provides the routes of one layout. */
 export function RoutingProvider({
   routeBuilder,
   desktop = false,

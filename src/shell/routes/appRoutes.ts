@@ -5,8 +5,8 @@ import type { RouteName } from "./routeNames";
 type RouteRow = [kind: "page" | "sheet", name: RouteName, path: string, page: string];
 
 /**
- * Every screen of the app. The router takes the first pattern that fits, so fixed paths stand
- * before the patterns that would also match them.
+ * All routes. The router takes the first match, so literal paths come before the patterns that
+ * would also match them.
  */
 const routesEverywhere: RouteRow[] = [
   ["page", "home", "/", "HomePage"],
@@ -97,7 +97,7 @@ const routesOfPhone: RouteRow[] = [
 const routeTable = () =>
   isNativeApp() ? [...routesEverywhere, ...routesOfPhone] : routesEverywhere;
 
-/** The kit's fade, which our stylesheet turns into a short slide. */
+/** Framework7's fade, which our stylesheet turns into a short slide. */
 const pageTransition = { transition: "f7-fade" };
 
 export function appRoutes(routes: RouteBuilder): void {
@@ -114,10 +114,10 @@ const fits = (path: string, pattern: string) =>
 export const routeKindOf = (path: string) =>
   routeTable().find(([, , pattern]) => fits(path, pattern))?.[0];
 
-/** The nearest page above a sheet's path, to start with when the app is opened there. */
+/** The page to show under a sheet when the app starts at the sheet's URL. */
 export function pageUnderSheet(path: string): string | undefined {
   if (routeKindOf(path) !== "sheet") return undefined;
-  // The page of an item shows what stands under it; the item itself is on that of its list.
+  // An item's own path shows its sub-items; its editor belongs over the list.
   let page = path.replace(/\/item\/[^/]+\/edit\/?$/, "");
   while (routeKindOf(page) !== "page") page = page.slice(0, page.lastIndexOf("/")) || "/";
   return page;

@@ -7,7 +7,7 @@ it.each([
     ["stats", "help", "trash"],
   ],
   [[], []],
-])("takes from %j the modules %j", (bottomNavModules, chosen) => {
+])("chooses from %j the modules %j", (bottomNavModules, chosen) => {
   expect(chosenBottomNavModules({ bottomNavModules })).toEqual(chosen);
 });
 

@@ -12,7 +12,7 @@ interface BottomNavModule {
   path: string;
   label: string;
   emoji: string;
-  /** Whether the module is showing while the app is at the path. */
+  /** Whether the path belongs to the module. */
   match: (path: string) => boolean;
 }
 
@@ -21,7 +21,7 @@ function page(id: RouteName, label: string, emoji: string): BottomNavModule {
   return { id, path, label, emoji, match: (shown) => shown === path };
 }
 
-/** A page together with those below its path. */
+/** A module that also matches the paths nested under its own. */
 function section(id: RouteName, label: string, emoji: string): BottomNavModule {
   const top = page(id, label, emoji);
   return { ...top, match: (shown) => top.match(shown) || shown.startsWith(`${top.path}/`) };
@@ -51,13 +51,12 @@ export type BottomNavModuleId = keyof typeof bottomNavModules;
 
 const isModuleId = (id: string): id is BottomNavModuleId => Object.hasOwn(bottomNavModules, id);
 
-/** In the order in which the user chooses from them. */
+/** In the order in which the settings list them. */
 export const bottomNavModuleIds = Object.keys(bottomNavModules).filter(isModuleId);
 
-/** How many the user can place. */
 export const maxBottomNavModules = 3;
 
-/** Always in the middle, never one of the chosen. */
+/** Always the middle tab, and not selectable. */
 export const communityTabId: BottomNavModuleId = "community";
 
 type NavPrefs = Pick<Prefs, "bottomNavModules">;
@@ -69,7 +68,7 @@ export function chosenBottomNavModules(prefs: NavPrefs): BottomNavModuleId[] {
   return [...ids].filter(isModuleId).slice(0, maxBottomNavModules);
 }
 
-/** The chosen modules on both sides of the one in the middle. */
+/** The chosen modules, left and right of the middle tab. */
 export function splitBottomNavModules(prefs: NavPrefs) {
   const chosen = chosenBottomNavModules(prefs);
   const middle = Math.floor(chosen.length / 2);

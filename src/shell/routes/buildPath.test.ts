@@ -30,14 +30,14 @@ it.each([
   [pathByName("toString"), "/"],
 ])("builds %s", (path, expected) => expect(path).toBe(expected));
 
-it("opens an item as the user prefers at that moment", () => {
+it("builds an item's path from the current preference", () => {
   const item = { listId: "abc", itemId: "x" };
   expect(buildPath("itemDetail", item)).toBe("/list/abc/item/x/edit");
   appStore.set(prefsAtom, { itemDetailView: "page" });
   expect(buildPath("itemDetail", item)).toBe("/list/abc/item/x/detail");
 });
 
-it("lets only right parameters through the compiler", () => {
+it("type-checks route parameters", () => {
   // @ts-expect-error a list needs its id
   expect(() => buildPath("cartCalendar")).not.toThrow();
   // @ts-expect-error an item is more than its list

@@ -7,7 +7,7 @@ type RouteParams<Name extends RouteName> = (typeof routePaths)[Name] extends (
   ? Params
   : undefined;
 
-/** What stands behind a route's name in a call; left out where the route needs nothing. */
+/** The arguments after a route name; optional when the route has no required parameters. */
 export type RouteArguments<Name extends RouteName, More extends unknown[] = []> =
   undefined extends RouteParams<Name>
     ? [params?: RouteParams<Name>, ...more: More]
@@ -22,7 +22,7 @@ export function buildPath<Name extends RouteName>(
 
 const paths = new Map<string, unknown>(Object.entries(routePaths));
 
-/** For names and parameters that come from outside. A name that leads nowhere leads home. */
+/** Untyped `buildPath` for external input. An unknown name gives "/". */
 export function pathByName(name: string, params?: unknown): string {
   const path = paths.get(name) ?? "/";
   return String(typeof path === "function" ? path(params ?? {}) : path);

@@ -1,9 +1,9 @@
 const reloadMarkKey = "zelvio_chunk_reload";
 
 /**
- * Fetches code when it is first needed. What fails to load is mostly what a new deployment has
- * replaced, so the app reloads, once for a streak of failures, and nothing comes back meanwhile.
- * Parts that load beside pages have a name: a page that loads well must not let them reload again.
+ * Loads a lazy chunk. A failure usually means that a deployment has replaced it, so the app
+ * reloads, once per streak of failures, and the promise never settles. Chunks other than pages pass
+ * a name, so that a successful page load doesn't reset their streak.
  */
 export async function loadOrReload<Code>(load: () => Promise<Code>, part = ""): Promise<Code> {
   const markKey = reloadMarkKey + part;
@@ -24,7 +24,8 @@ function reloadOnChunkError(error: unknown, markKey: string): boolean {
   if (navigator.onLine === false) return false;
   try {
     if (sessionStorage.getItem(markKey) !== null) {
-      // Parts load at every start: without their marks, two that fail would reload it in turns.
+      // Named chunks load at every start and keep their mark, or two failing ones would loop
+      // forever.
       if (markKey === reloadMarkKey) sessionStorage.removeItem(markKey);
       return false;
     }
@@ -40,6 +41,6 @@ function clearChunkReloadMark(markKey: string): void {
   try {
     sessionStorage.removeItem(markKey);
   } catch {
-    // Without session storage there is no mark either.
+    // Without sessionStorage there is no mark to clear.
   }
 }

@@ -15,6 +15,6 @@ it.each([
   [{ path: "/community/rules" }, null],
   [{ path: "/community/42/menu" }, null],
   [{ path: "/basket" }, null],
-])("finds in %j what shows of the community", (route, context) => {
+])("finds the community context of %j", (route, context) => {
   expect(communityContextFromRoute(route)).toEqual(context);
 });

@@ -14,7 +14,7 @@ interface CommunityList {
   map: boolean;
 }
 
-/** What shows of the community: its whole catalogue, or one public list. */
+/** The community view being shown: the catalogue, or one public list. */
 export type CommunityContext =
   ({ scope: "basket" } & CommunityList) | { scope: "catalog"; map: boolean };
 

@@ -4,12 +4,12 @@ export interface PageModule {
   default: ComponentType<Record<string, unknown>>;
 }
 
-/** Nothing comes back for a page that no folder holds. */
+/** Resolves to undefined for a page that doesn't exist. */
 export type PageLoader = () => Promise<PageModule | undefined>;
 
 type PageTable = ReadonlyMap<string, PageLoader>;
 
-// A new page is only a new file: each folder's table fills itself from the file names in it.
+// Each table is built from its folder's file names, so a new page needs no registration.
 const mobilePages = byPageName(import.meta.glob<PageModule>("../../pages/mobile/*Page.tsx"));
 const desktopPages = byPageName(import.meta.glob<PageModule>("../../pages/desktop/*Page.tsx"));
 export const desktopV2Pages = byPageName(
@@ -25,7 +25,7 @@ function byPageName(files: Record<string, PageLoader>): PageTable {
   );
 }
 
-/** The page of a layout without the newer desktop design; what a desktop lacks, the phone has. */
+/** The classic desktop's page if there is one, else the mobile page. */
 export function findPageLoader(page: string, desktop: boolean): PageLoader {
   return (
     (desktop ? desktopPages.get(page) : undefined) ??

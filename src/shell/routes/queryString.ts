@@ -1,6 +1,8 @@
 type QueryValue = string | number | null | undefined;
 
-/** Form encoding without empty values. Blanks become "%20": the router leaves a "+" as it is. */
+/**
+ * Form encoding without empty values. Spaces become "%20", because the router doesn't decode "+".
+ */
 export function buildQueryString(values: Record<string, QueryValue>): string {
   const query = new URLSearchParams();
   for (const [key, value] of Object.entries(values)) {

@@ -7,7 +7,7 @@ it.each([
   ["/list/abc", "detail", { id: "abc" }],
   ["/", "home", undefined],
   ["/stats", undefined, undefined],
-])("names the page of %s", (path, name, params) => {
+])("derives the route of %s", (path, name, params) => {
   const url = `${path}?y=1`;
   const record = routeFromPath(path, url);
   expect(record).toMatchObject({ path, url });

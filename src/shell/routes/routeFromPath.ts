@@ -7,7 +7,7 @@ const listPages: [RegExp, RouteName, string][] = [
   [/^\/list\/([^/]+)\/?$/, routeNames.detail, "/list/:id"],
 ];
 
-/** The record that the router would give for a page's path, as far as the path tells. */
+/** A route record derived from a page's path alone, without the router. */
 export function routeFromPath(path: string, url = path): RouteRecord | undefined {
   if (!path) return undefined;
   for (const [pattern, name, routePath] of listPages) {

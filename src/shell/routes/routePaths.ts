@@ -27,12 +27,12 @@ function detailPath(list: string | { id: string; from?: string }): string {
   return withQuery(path`/list/${id}`, fromTrash ? "from=trash" : "");
 }
 
-/** The sheet that edits all of an item. */
+/** The item editor sheet. */
 export const itemEditPath = ({ listId, itemId }: Item) => path`/list/${listId}/item/${itemId}/edit`;
 
 const itemPagePath = ({ listId, itemId }: Item) => path`/list/${listId}/item/${itemId}/detail`;
 
-/** An item opens as a sheet or as a page, whichever the user prefers now. */
+/** An item opens as a sheet or as a page, depending on the current preference. */
 export function itemDetailPath(item: Item): string {
   const asPage = appStore.get(prefsAtom).itemDetailView === "page";
   return asPage ? itemPagePath(item) : itemEditPath(item);
@@ -73,10 +73,7 @@ function mapPath({ lat, lng, name, addr, ...lists }: MapQuery = {}): string {
 const categoryTargetQuery = ({ listId, parentId }: CategoryTarget = {}) =>
   listId ? buildQueryString({ listId, parentId }) : "";
 
-/**
- * Every route by its name, with the path that leads there and what the path needs to know. Screens
- * name each other through this table, never by path.
- */
+/** The path, or path builder, of every route name. */
 export const routePaths = {
   home: "/",
   detail: detailPath,
@@ -100,7 +97,7 @@ export const routePaths = {
   listPublish: (list: List) => path`/list/${listIdOf(list)}/publish`,
   shareList: ({ url, ...list }: List & { url?: string }) =>
     withQuery(path`/list/${listIdOf(list)}/share`, buildQueryString({ url })),
-  // A shared list and the operator's page are opened by address only.
+  // Share previews and the admin page are opened by URL only.
   sharePreview: "/",
   admin: "/",
   importList: ({ recipeId }: { recipeId?: string } = {}) =>

@@ -1,6 +1,6 @@
 type Values = Record<string, string | undefined>;
 
-/** What is known of an address: by the kit's router, or by its path alone. */
+/** A route as Framework7's router reports it, or as `routeFromPath` derives it. */
 export interface RouteRecord {
   path?: string;
   url?: string;
@@ -8,13 +8,13 @@ export interface RouteRecord {
   query?: Values;
   params?: Values;
   route?: { name?: string; path?: string; url?: string; v2?: boolean };
-  /** The sheet that is open on this address. */
+  /** The sheet that is open on this route. */
   modal?: unknown;
 }
 
 const modalKinds = ["sheet", "popup", "popover", "actions", "loginScreen", "customModal", "panel"];
 
-/** Whether the address lies over a page instead of being one. */
+/** Whether the route opens over a page rather than being one. */
 export function isModalRoute(record: RouteRecord | undefined): boolean {
   if (!record) return false;
   const { modal, route = {} } = record;

@@ -14,4 +14,4 @@ it.each([
   ["/recipes/new", false],
   ["/map", false],
   ["", false],
-])("tells by %s whether it is a sheet: %s", (path, sheet) => expect(isSheetPath(path)).toBe(sheet));
+])("classifies %s as a sheet path: %s", (path, sheet) => expect(isSheetPath(path)).toBe(sheet));

@@ -9,7 +9,7 @@ const sheetPaths = [
   /^\/(stores|map\/place)\/[^/]+\/?$/,
 ];
 
-/** Tells a sheet by its path alone, for addresses that the router no longer matches. */
+/** Recognises a sheet by its path alone, for URLs that the router no longer matches. */
 export function isSheetPath(path: string): boolean {
   return sheetPaths.some((pattern) => pattern.test(path));
 }

@@ -11,7 +11,7 @@ const enter: PageEvent = ({ el, route }) => {
 };
 const leave: PageEvent = ({ el }) => leavePage(el);
 
-/** Keeps every page at the place where its user left it, until the returned function is called. */
+/** Saves and restores the scroll position of every page. Returns the cleanup function. */
 export function installScrollRestore(): () => void {
   let remove = () => {};
   let stopped = false;

@@ -11,8 +11,8 @@ export interface ScrollPosition {
 }
 
 /**
- * What scrolls in a page: the board of a calendar, else the page's whole content. A board marked
- * `data-own-scroll` always positions itself.
+ * A page's scroll container: its calendar board, else its content. A board marked `data-own-scroll`
+ * positions itself.
  */
 export function scrollContainer(page: Element): Element | null {
   return (
@@ -26,8 +26,8 @@ export function canScrollTo({ scrollHeight, clientHeight }: Element, offset: num
 }
 
 /**
- * Scrolls a page to where it was as soon as its content is tall enough, unless the user touches
- * anything before. Gives the function that ends the attempt.
+ * Restores a scroll position as soon as the content is tall enough. Any user input cancels it, and
+ * so does the returned function.
  */
 export function restoreScroll(
   page: Element,

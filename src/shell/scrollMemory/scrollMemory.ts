@@ -1,10 +1,10 @@
 import { canScrollTo, restoreScroll, type ScrollPosition, scrollContainer } from "./restoreScroll";
 import { findScrollAnchor } from "./scrollAnchor";
 
-/** How far each page was scrolled when it was last seen, by its path. */
+/** The last scroll position of each page, by path. */
 const positions = new Map<string, ScrollPosition>();
 
-/** Pages that can be asked to start at the top, so that one of their rows can be shown. */
+/** Pages that can skip the restore, in order to reveal one of their rows. */
 const revealingPages = {
   home: /^\/$/,
   basket: /^\/basket$/,
@@ -15,7 +15,7 @@ type RevealingPage = keyof typeof revealingPages;
 
 const freshPages = new Set<RevealingPage>();
 
-/** These pages start at the top, also the one that is just being left. */
+/** Makes the next visit of these pages start at the top, including the page being left. */
 export function markScrollFresh(name: RevealingPage): void {
   freshPages.add(name);
   for (const path of [...positions.keys()])
@@ -30,7 +30,7 @@ interface Visit {
 
 const visits = new WeakMap<Element, Visit>();
 
-/** Scrolls a page that begins to show to where it was, and follows it from then on. */
+/** Restores a page's scroll position and starts tracking it. */
 export function enterPage(page: Element, path: string): void {
   if (visits.get(page)?.path === path) return;
   leavePage(page);
@@ -47,7 +47,7 @@ export function leavePage(page: Element): void {
   visits.delete(page);
 }
 
-/** For a page that has scrolled itself: the place where it was counts no longer. */
+/** Drops the saved position of a page that has scrolled itself. */
 export function forgetPageScroll(element: Element): void {
   const page = element.closest(".page");
   if (page) visits.get(page)?.forget();
@@ -64,7 +64,7 @@ function startVisit(page: Element, path: string): Visit {
     const offset = container.scrollTop;
     if (offset > 0)
       positions.set(path, { offset, anchor: withAnchor ? findScrollAnchor(container) : [] });
-    // A page that is empty for a moment stands at its top as well.
+    // A page that is briefly empty also has offset 0; keep its position then.
     else if (canScrollTo(container, positions.get(path)?.offset ?? 0)) positions.delete(path);
   };
   page.addEventListener("scroll", () => save(), {

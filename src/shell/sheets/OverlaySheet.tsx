@@ -9,25 +9,27 @@ import { useSheetDrag } from "./useSheetDrag";
 interface Expansion {
   expanded: boolean;
   onChange: (expanded: boolean) => void;
-  /** Names the button that toggles it. */
+  /** Accessible name of the toggle button. */
   label: string;
 }
 
 interface OverlaySheetProps {
   title: string;
   subtitle?: string;
-  /** Called by Back, Escape, a pull and a tap beside the sheet; the owner then removes it. */
+  /** Called on Back, Escape, a drag down and a backdrop tap; the owner then unmounts the sheet. */
   onClose: () => void;
   /** Puts "Uložit" and a close button into a sticky header, for long forms. */
   onSave?: () => void;
   /** The same header with the close button alone, for a sheet without a footer. */
   closeButton?: boolean;
-  /** Lets the sheet be pulled up to full height. Back and Escape then collapse it first. */
+  /** Lets the sheet be dragged to full height. Back and Escape then collapse it first. */
   expansion?: Expansion;
   children: ReactNode;
 }
 
-/** A sheet without an address of its own, such as a picker. It lies over everything, also over sheets. */
+/**
+ * A sheet without a route, such as a picker. It opens above everything, including routed sheets.
+ */
 export function OverlaySheet(props: OverlaySheetProps) {
   const { title, subtitle, onClose, onSave, closeButton, expansion, children } = props;
   const expanded = expansion?.expanded ?? false;
@@ -64,7 +66,7 @@ export function OverlaySheet(props: OverlaySheetProps) {
   );
 }
 
-/** Handle and title under one button. */
+/** The handle and the title, covered by one toggle button. */
 function ExpandingTitle({ title, expanded, onChange, label }: Expansion & { title: string }) {
   return (
     <div className="overlay-sheet__head">

@@ -10,9 +10,9 @@ import { useSheetDrag } from "./useSheetDrag";
 import { useSheetLayer } from "./useSheetLayer";
 
 interface SheetControls {
-  /** Closes the sheet unless it refuses. */
+  /** Closes the sheet unless `canClose` vetoes it. */
   close: () => void;
-  /** Leaves without asking: after saving, or once the question was answered. */
+  /** Closes without the guards: after saving, or after a confirm dialog. */
   closeRoute: () => void;
 }
 
@@ -20,17 +20,17 @@ interface RoutedSheetProps {
   /** "sheet" is as tall as its content, "popup" covers the whole screen. */
   variant?: "sheet" | "popup";
   className?: string;
-  /** Names what the sheet shows, so that a sheet in its place pins the page under it anew. */
+  /** Identifies the sheet's content; a change pins the page under it again. */
   pinKey?: string;
-  /** False keeps the sheet open; the page may ask its question meanwhile. */
+  /** Returning false keeps the sheet open, for example to show a confirm dialog. */
   canClose?: () => boolean;
   onBeforeClose?: () => void;
-  /** How far and from where the sheet has to be pulled to close. */
+  /** Options of the drag-to-close gesture. */
   pull?: Pick<SheetDragOptions, "closeDistance" | "flickMinDistance" | "noDragSelectorOnly">;
   children?: ReactNode | ((controls: SheetControls) => ReactNode);
 }
 
-/** The frame of every sheet with an address. Closing it is always one step back. */
+/** The root of every sheet route. Closing it always navigates one step back. */
 export function RoutedSheet({
   variant = "sheet",
   className = "",
@@ -86,7 +86,7 @@ interface PulledSheetProps {
   children: ReactNode;
 }
 
-/** Drawn with every move of the finger, apart from what it holds. */
+/** A separate component, so that a drag doesn't re-render the sheet's content. */
 function PulledSheet(props: PulledSheetProps) {
   const { className, pull, refusesClose, closeRoute, onClose, children } = props;
   const { dragY, closing, ref } = useSheetDrag(closeRoute, { ...pull, onCollapse: refusesClose });
@@ -118,7 +118,9 @@ function PulledSheet(props: PulledSheetProps) {
   );
 }
 
-/** The kit waits for a movement to end. A sheet that closes as it opens may not move at all. */
+/**
+ * Framework7 waits for "transitionend", which never fires if a sheet closes while still opening.
+ */
 function endClosing(element: HTMLElement): void {
   setTimeout(() => {
     if (element.matches(".modal-out")) element.dispatchEvent(new Event("transitionend"));

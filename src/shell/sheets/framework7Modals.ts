@@ -3,11 +3,11 @@ import { keepFocusIn } from "./sheetFocus";
 
 const openModalSelector = ".dialog.modal-in, .actions-modal.modal-in, .popover.modal-in";
 
-/** Closes the dialog, action sheet or popover on top. False when there was none. */
+/** Closes the top dialog, action sheet or popover. Returns false when there was none. */
 export function closeTopModal(): boolean {
   const modal = [...document.querySelectorAll<HTMLElement>(openModalSelector)].at(-1);
   if (!modal) return false;
-  // Work that can't be stopped shows such a dialog and takes it away itself.
+  // A blocking progress dialog can't be dismissed.
   if (modal.matches(".dialog-preloader")) return true;
   if (modal.matches(".dialog")) f7.dialog.close(modal);
   else if (modal.matches(".actions-modal")) f7.actions.close(modal);
@@ -15,7 +15,7 @@ export function closeTopModal(): boolean {
   return true;
 }
 
-/** Escape, too, belongs to the question on top, before anything under it hears of it. */
+/** Escape closes the top dialog, and doesn't reach the layers under it. */
 export function closeModalsByEscape(): void {
   window.addEventListener(
     "keydown",
@@ -26,7 +26,9 @@ export function closeModalsByEscape(): void {
   );
 }
 
-/** The keyboard goes on in a question, at the answer that loses nothing, until the question closes. */
+/**
+ * Traps the focus in each Framework7 dialog, starting on its input or its non-destructive button.
+ */
 export function keepFocusInDialogs(): void {
   f7ready((app) => {
     app.on("dialogOpen", (dialog) => {

@@ -2,8 +2,8 @@ import { f7 } from "framework7-react";
 import { f7events } from "framework7-react/shared/f7.js";
 
 /**
- * For a layout that is about to go with its sheets. The kit would go on listening and moving for
- * them, and fail at what is no longer there.
+ * Tears down open sheets and dialogs before a layout change. Framework7 would keep their listeners
+ * and transitions, and throw once the elements are gone.
  */
 export function leaveSheets(): void {
   f7events.off("modalsRouterDidUpdate");
@@ -12,6 +12,6 @@ export function leaveSheets(): void {
     const sheet = f7.sheet.get(element);
     sheet?.emit("close", sheet);
   }
-  // The kit would hold back every later question. Closing one may open the next.
+  // Framework7 would queue all later dialogs behind an open one. Closing one may open the next.
   while (document.querySelector(".dialog.modal-in")) f7.dialog.close();
 }

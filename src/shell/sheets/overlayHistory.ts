@@ -4,14 +4,14 @@ import { closeTopModal } from "./framework7Modals";
 import { closeTopOverlay, isOverlayOpen, onLayersChange, topSheet } from "./overlayStack";
 
 /*
- * In a browser, Back is a step in its history. While an overlay lies on top, one extra entry of the
- * same address stands there to be stepped back from, so the page stays and the overlay closes.
+ * Makes the browser's Back close overlays. While an overlay is on top, the history has one extra
+ * entry with the same URL; Back pops it, so the overlay closes and the page stays.
  */
 
 const overlayHistoryKey = "__zelvioOverlay";
 
 let installed = false;
-/** True while our own step back is on its way; the router must not see its event. */
+/** True while our own `history.back()` is pending; the router must not see its event. */
 let stepping = false;
 let settleTimer: number | undefined;
 let waiting: (() => void)[] = [];
@@ -24,21 +24,21 @@ function stateWithoutKey(): object | null {
   return state;
 }
 
-/** Before anything is drawn: the router's own listener has to come after this one. */
+/** Call before the first render, so that this listener runs before the router's. */
 export function installOverlayHistory(): void {
   if (installed) return;
   installed = true;
   window.addEventListener("popstate", onPopState, true);
   onLayersChange(() => (isOverlayOpen() ? claimEntry() : settleSoon()));
   if (!holdsEntry()) return;
-  // The page was reloaded under an open overlay.
+  // The page was reloaded with an overlay open.
   history.replaceState(stateWithoutKey(), "");
   stepBack();
 }
 
 /**
- * Runs a navigation once nothing else is moving in the browser's history. An overlay that closes in
- * the same moment first takes its entry away, and the router first ends a step back of its own.
+ * Runs a navigation once no history change is pending: neither the removal of a closing overlay's
+ * entry nor the router's own back step.
  */
 export function afterHistorySettled(run: () => void): void {
   if (isRouterGoingBack()) {
@@ -49,7 +49,7 @@ export function afterHistorySettled(run: () => void): void {
   } else run();
 }
 
-/** Waits for one task: what closes now may be replaced by what opens next. */
+/** Deferred by one task, because a closing overlay may be replaced by another. */
 function settleSoon(): void {
   settleTimer ??= window.setTimeout(settle, 0);
 }
@@ -89,19 +89,19 @@ function onPopState(event: PopStateEvent): void {
     event.stopImmediatePropagation();
     returnToRoute();
   } else if (holdsEntry()) {
-    // What lay over an overlay is gone. The router copies what it sees into its next entries.
+    // A sheet over an overlay has closed. Hide our key, or the router copies it into new entries.
     Object.defineProperty(event, "state", { value: stateWithoutKey() });
   }
 }
 
-/** What lies on top answers the user's step. False leaves it to the router. */
+/** Lets the top layer handle Back. Returns false to leave it to the router. */
 function handleBack(): boolean {
   if (closeTopModal()) return true;
   if (!holdsEntry() && closeTopOverlay()) return true;
   return topSheet()?.refusesClose() ?? false;
 }
 
-/** The browser may already have left the address of the route that stays. */
+/** Restores the URL of the current route, which the browser may already have left. */
 function returnToRoute(): void {
   const router = mainRouter();
   const url = router?.currentRoute.url;

@@ -1,9 +1,8 @@
 import { lockPointer } from "./pointerLock";
 
 /*
- * What lies over the pages, in the order in which it opened. The last layer owns the next Back: an
- * overlay is closed, a sheet is asked whether it may close. Overlays under the top sheet wait until
- * the sheet is gone.
+ * The stack of open overlays and sheets. Back goes to the top one: an overlay closes, a sheet may
+ * veto. Overlays under the top sheet are ignored until it closes.
  */
 
 interface Overlay {
@@ -11,21 +10,21 @@ interface Overlay {
 }
 
 export interface OpenSheet {
-  /** Closes the sheet, unless it refuses. */
+  /** Closes the sheet unless it vetoes. */
   close: () => void;
-  /** Asks a sheet that somebody else is about to close. True keeps it open. */
+  /** Runs the sheet's close guards before the router closes it. True keeps it open. */
   refusesClose: () => boolean;
 }
 
 const layers: (Overlay | OpenSheet)[] = [];
 let changed = () => {};
 
-/** The browser's history has to follow. */
+/** Sets the one listener, which keeps the browser history in sync. */
 export function onLayersChange(listener: () => void): void {
   changed = listener;
 }
 
-/** Puts an open overlay on top. Gives the function that takes it away once it has closed. */
+/** Pushes an open overlay. Returns the function that unregisters it. */
 export function registerOverlay(close: () => void): () => void {
   const overlay = { close };
   layers.push(overlay);
@@ -38,7 +37,7 @@ export function registerOverlay(close: () => void): () => void {
   };
 }
 
-/** Puts an open sheet on top, over the overlays of the page under it. */
+/** Pushes an open sheet, above the overlays of the page under it. */
 export function registerSheet(sheet: OpenSheet): () => void {
   layers.push(sheet);
   changed();
@@ -52,16 +51,16 @@ export function registerSheet(sheet: OpenSheet): () => void {
 const isSheet = (layer: Overlay | OpenSheet | undefined): layer is OpenSheet =>
   layer !== undefined && "refusesClose" in layer;
 
-/** The sheet that lies on top, if no overlay lies over it. */
+/** The top layer, if it is a sheet. */
 export function topSheet(): OpenSheet | undefined {
   const top = layers.at(-1);
   return isSheet(top) ? top : undefined;
 }
 
-/** Whether anything at all lies over the page. */
+/** Whether any sheet or overlay is open. */
 export const isLayerOpen = () => layers.length > 0;
 
-/** Whether an overlay lies on top. Those under a sheet don't count. */
+/** Whether the top layer is an overlay. */
 export function isOverlayOpen(): boolean {
   return layers.length > 0 && !topSheet();
 }
@@ -73,7 +72,7 @@ export function closeTopOverlay(): boolean {
   return true;
 }
 
-/** Forgets the overlays on top: what they lie over is about to leave and takes them along. */
+/** Unregisters the overlays on top, because the route under them is about to close. */
 export function dropOverlays(): void {
   if (!isOverlayOpen()) return;
   while (isOverlayOpen()) layers.pop();

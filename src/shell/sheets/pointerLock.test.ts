@@ -17,7 +17,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** Whether a click there reaches the element. */
+/** Whether a click at the point reaches the element. */
 function click(selector: string, x = 300, y = 300, detail = 1): boolean {
   const reached = vi.fn();
   const element = document.querySelector(selector);
@@ -33,7 +33,7 @@ function press(x: number, y: number): void {
   );
 }
 
-it("keeps clicks off backdrops and close buttons for half a second", () => {
+it("swallows clicks on backdrops and close buttons for half a second", () => {
   lockPointer();
   const places = [".sheet-backdrop", ".sheet-popup-close", ".row", ".in-dialog"];
   expect(places.map((at) => click(at))).toEqual([false, false, true, true]);
@@ -44,7 +44,7 @@ it("keeps clicks off backdrops and close buttons for half a second", () => {
   expect(click(".sheet-backdrop")).toBe(true);
 });
 
-it("swallows what is left of the closing tap, but not a new one in its place", () => {
+it("swallows the closing tap's own click, but not a new tap at the same point", () => {
   lockPointer(500, { x: 100, y: 100 });
   expect(click(".row", 140, 140)).toBe(true);
   expect(click(".row", 130, 130)).toBe(false);
@@ -53,7 +53,7 @@ it("swallows what is left of the closing tap, but not a new one in its place", (
   expect(click(".row", 110, 110)).toBe(true);
 });
 
-it("keeps the second half of a double click off what the first has opened", () => {
+it("swallows the second click of a double click on what the first one opened", () => {
   const doubleClick = (first: string, second: string) => [click(first), click(second, 300, 300, 2)];
   expect(doubleClick(".row", ".sheet-backdrop")).toEqual([true, false]);
   expect(doubleClick(".in-dialog", ".in-dialog")).toEqual([true, true]);

@@ -1,7 +1,7 @@
 /*
- * The tap that closes an overlay, and a quick second one, must not land on what lies under it: for a
- * short while after a close, such clicks are swallowed. So is the second half of a double click when
- * the first has brought something else under the pointer.
+ * Prevents click-through. For a short time after an overlay closes, clicks that could hit what was
+ * under it are swallowed. So is the second click of a double click, when the first one has put
+ * something else under the pointer.
  */
 
 const pointerLockMs = 500;
@@ -28,7 +28,7 @@ let guarded = false;
 
 const isLocked = () => performance.now() < lockEnd;
 
-/** Starts the lock or extends it; no call makes it shorter. */
+/** Starts or extends the lock; never shortens it. */
 export function lockPointer(ms = pointerLockMs, point?: Point): void {
   const now = performance.now();
   if (!isLocked()) lastPress = undefined;
@@ -39,7 +39,7 @@ export function lockPointer(ms = pointerLockMs, point?: Point): void {
   unlockTimer = window.setTimeout(unlock, lockEnd - now);
 }
 
-/** For close buttons: locks as soon as the click in hand has done its work. */
+/** For close buttons: locks after the current click has been handled. */
 export function lockPointerSoon(point?: Point): void {
   setTimeout(() => lockPointer(pointerLockMs, point), 0);
 }
@@ -51,7 +51,7 @@ function unlock(): void {
   document.documentElement.classList.remove("overlay-pointer-lock");
 }
 
-/** Starts the guard that the lock works through. Once for a page load, before anything is drawn. */
+/** Installs the listeners that enforce the lock. Call once, before the first render. */
 export function installPointerLockGuard(): void {
   if (guarded) return;
   guarded = true;
@@ -62,7 +62,7 @@ export function installPointerLockGuard(): void {
 function rememberPress(event: PointerEvent): void {
   if (!isLocked()) return;
   lastPress = { x: event.clientX, y: event.clientY };
-  // A new press near the closing point is meant for what is there now.
+  // A new press near the closing point is deliberate.
   if (isNear(lastPress, closingPoint)) closingPoint = undefined;
 }
 
@@ -80,7 +80,7 @@ function isStrayDoubleClick({ detail, target, clientX: x, clientY: y }: MouseEve
     firstClick = { x, y, surface, label };
     return false;
   }
-  // The same button on the next page is meant: so one goes from item to item.
+  // The same button on the next page is deliberate, as when stepping through items.
   if (label && label === firstClick?.label) return false;
   return Boolean(surface) && surface !== firstClick?.surface;
 }
@@ -95,7 +95,7 @@ function isBlockedByLock(event: MouseEvent): boolean {
   return (
     nearClosing ||
     isInside(event.target, closeButtons) ||
-    // Itself: a dialog may lie inside its backdrop.
+    // `matches`, not `closest`: a dialog may be a child of its backdrop.
     (event.target instanceof Element && event.target.matches(backdrops))
   );
 }

@@ -13,23 +13,23 @@ import {
 const textFields = "input, textarea, [contenteditable='true']";
 const sheetNoDragSelector = `${textFields}, select, option, [data-no-sheet-drag], .picker-columns`;
 const dragPointerLockMs = 350;
-/** By then a closed sheet is gone. One that is still there takes its place again. */
+/** A closed sheet has unmounted by then. One that hasn't is reset. */
 export const sheetCloseCleanupMs = 450;
 
-/** How far the sheet is drawn from its place, and whether the pull has closed it. */
+/** The sheet's drag offset, and whether the drag has closed it. */
 export interface DragState {
   dragY: number;
   closing: boolean;
 }
 
 export interface SheetDragOptions {
-  /** A press inside such an element starts no gesture, nor does one in a field or a picker. */
+  /** More elements that don't start a drag, besides fields and pickers. */
   noDragSelector?: string;
-  /** Replaces fields and pickers too. The empty text excludes nothing. */
+  /** Replaces the default exclusions. "" excludes nothing. */
   noDragSelectorOnly?: string;
-  /** Makes the sheet expandable: called when it was pulled up far enough. */
+  /** Makes the sheet expandable: called when it was dragged up far enough. */
   onExpand?: () => void;
-  /** Asked before a pull closes the sheet. True keeps it open. */
+  /** Called before a drag closes the sheet. True keeps it open. */
   onCollapse?: () => boolean;
   closeDistance?: number;
   flickMinDistance?: number;
@@ -40,8 +40,8 @@ interface SheetDragOwner extends SheetDragOptions {
 }
 
 /**
- * Lets a sheet follow the finger or the mouse that pulls at `root`. The owner is read whenever
- * something is asked of it. Gives the function that ends it all.
+ * Attaches the drag gesture to `root`. `owner` is a getter, so the latest options are always used.
+ * Returns the cleanup function.
  */
 export function attachSheetDrag(
   root: HTMLElement,
@@ -74,7 +74,9 @@ export function attachSheetDrag(
     onChange({ dragY: 0, closing: false });
   }
 
-  /** A sheet of the kit vanishes where it was let go; others leave from there in their own way. */
+  /**
+   * A Framework7 sheet closes without animation; other sheets animate out from the release point.
+   */
   function leave(dragY: number): void {
     for (const part of parts) {
       part.classList.remove("dragging");
@@ -96,9 +98,9 @@ export function attachSheetDrag(
     if ((gesture && event.pointerId !== pointerId) || !(target instanceof Element)) return;
     const excluded = excludedBy(owner());
     if (excluded && target.closest(excluded)) return;
-    // A finger scrolls wherever it lies; a mouse marks text.
+    // In a text field a finger scrolls, but a mouse selects text.
     if (event.pointerType === "mouse" && target.closest(textFields)) return;
-    // A sheet inside this one follows its own finger.
+    // A nested sheet handles its own gestures.
     if (target.closest("[data-sheet-drag-root]") !== root) return;
     gesture = beginGesture(pointOf(event));
     pointerId = event.pointerId;
@@ -110,7 +112,7 @@ export function attachSheetDrag(
   function move(event: PointerEvent): void {
     if (!gesture || event.pointerId !== pointerId) return;
     if (event.buttons === 0) {
-      // The mouse was let go outside the sheet.
+      // The mouse button was released outside the sheet.
       gesture = null;
       return;
     }
@@ -118,7 +120,7 @@ export function attachSheetDrag(
     const next = moveGesture(gesture, pathOf(event), scroll, owner().onExpand !== undefined);
     if (next.gesture.mode === "expand" && gesture.mode !== "expand")
       sheet.style.setProperty("--sheet-drag-base", `${sheet.offsetHeight}px`);
-    // Not before the sheet moves: a captured mouse would click the root, not the pressed button.
+    // Capture only once the sheet moves: a captured mouse would click the root, not the button.
     const taken = gesture.mode === "pending" && !["pending", "ignore"].includes(next.gesture.mode);
     if (taken) root.setPointerCapture(pointerId);
     gesture = next.gesture;
@@ -177,7 +179,7 @@ export function attachSheetDrag(
   };
 }
 
-/** The kit's sheet around the root. A root that lies in another one is a sheet by itself. */
+/** The Framework7 sheet around the root. A root nested in another root is its own sheet. */
 function sheetOf(root: HTMLElement): HTMLElement {
   const isInside = root.parentElement?.closest("[data-sheet-drag-root]");
   return (isInside ? null : root.closest<HTMLElement>(".sheet-modal")) ?? root;
@@ -192,9 +194,9 @@ function pointOf(event: PointerEvent): Point {
   return { x: event.clientX, y: event.clientY, at: event.timeStamp };
 }
 
-/** A slow phone reports several moves at once, and a flick may be all of them. */
+/** A slow device coalesces several moves into one event, which may hold a whole flick. */
 function pathOf(event: PointerEvent): Point[] {
-  // Older versions of Safari don't have the single moves.
+  // Older versions of Safari lack `getCoalescedEvents`.
   const moves = event.getCoalescedEvents?.() ?? [];
   return moves.length > 0 ? moves.map(pointOf) : [pointOf(event)];
 }
@@ -203,7 +205,7 @@ function scrollRange(element: Element): ScrollRange {
   return { top: element.scrollTop, bottom: element.scrollHeight - element.clientHeight };
 }
 
-/** The nearest content around the pressed element that can be scrolled, the root included. */
+/** The nearest scrollable ancestor of the pressed element, up to and including the root. */
 function findScrollable(pressed: Element, root: Element): Element | null {
   for (let element: Element | null = pressed; element; element = element.parentElement) {
     const scrolls = /auto|scroll|overlay/.test(getComputedStyle(element).overflowY);

@@ -1,11 +1,11 @@
 import { isTopSheet } from "./overlayStack";
 
-/** Where the keyboard was before a sheet that has closed under a question. */
+/** Element to refocus if a sheet closes while a confirm dialog covers it. */
 let pendingFocusTarget: Element | null = null;
 
 /**
- * An opening sheet is a dialog in which the keyboard goes on and stays, in the field marked
- * "data-autofocus" if there is one. Gives the function that takes it back to where it was.
+ * Gives an opening sheet the dialog role and traps the focus in it, starting on its
+ * "data-autofocus" element if it has one. Returns the function that restores the focus.
  */
 export function focusSheet(sheet: HTMLElement): () => void {
   const opener = document.activeElement;
@@ -17,7 +17,7 @@ export function focusSheet(sheet: HTMLElement): () => void {
   const field = sheet.querySelector<HTMLElement>("[data-autofocus]");
   (field ?? sheet).focus({ preventScroll: true });
   const trapFocus = ({ target }: FocusEvent) => {
-    // What lies over the sheet stands behind it in the document.
+    // Layers above the sheet come after it in the document.
     const isUnder =
       target instanceof Node &&
       sheet.compareDocumentPosition(target) === Node.DOCUMENT_POSITION_PRECEDING;
@@ -34,16 +34,16 @@ export function focusSheet(sheet: HTMLElement): () => void {
     const isThere = opener?.isConnected && !opener.closest(".modal-out");
     const target = isThere ? opener : pendingFocusTarget;
     pendingFocusTarget = null;
-    // A sheet that is still closing under this one takes the keyboard back, unless it is elsewhere.
+    // Blur, so that a sheet still closing under this one can restore the focus itself.
     if (!target && now instanceof HTMLElement) now.blur();
-    // In a text field, the phone's own keyboard would come up again.
+    // Focusing a text field would reopen the on-screen keyboard.
     if (!(target instanceof HTMLElement) || target.matches("input, textarea")) return;
-    // A tapped button gets no ring because somebody typed in the sheet meanwhile.
+    // Show the focus ring only if the opener had it, even if the user has typed since.
     target.focus({ preventScroll: true, focusVisible });
   };
 }
 
-/** Moves the keyboard into the layer and everything beside it out of reach, until it has gone. */
+/** Focuses the layer and makes its siblings inert. Returns the function that undoes both. */
 export function keepFocusIn(layer: HTMLElement): () => void {
   const returnFocus = focusSheet(layer);
   const siblings = [...(layer.parentElement?.children ?? [])].filter(

@@ -2,11 +2,11 @@ import { expect, it } from "vitest";
 import { beginGesture, endGesture, glide, moveGesture } from "./sheetGesture";
 
 interface Pull {
-  /** Each step of the finger from where it pressed, [y] or [y, x], 20 ms apart. */
+  /** Pointer positions relative to the press, [y] or [y, x], 20 ms apart. */
   to: (readonly [y: number, x?: number])[];
-  /** How long it rests before it lets go. */
+  /** The pause before the release. */
   rest?: number;
-  /** The content's scroll position and its end; none when it fits. */
+  /** The content's scroll offset and its maximum; absent when it doesn't scroll. */
   scroll?: [top: number, bottom: number];
   expandable?: boolean;
 }
@@ -75,7 +75,7 @@ it.each<[string, Pull, ReturnType<typeof pull>]>([
   ],
 ])("%s", (_, gesture, result) => expect(pull(gesture)).toEqual(result));
 
-it("slows down until the content rests or ends", () => {
+it("decays momentum until it stops or the content ends", () => {
   const range = { top: 0, bottom: 1000 };
   let speed = 1;
   while (speed !== 0) {

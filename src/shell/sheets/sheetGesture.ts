@@ -1,7 +1,6 @@
 /*
- * What a finger or a mouse does to a sheet: pull it down to close it, pull it up to make it taller,
- * or scroll what is inside, one passing into the other at the ends of the content. Positions in,
- * the next state and what to draw out.
+ * The sheet gesture as a pure state machine: drag down to close, drag up to expand, or scroll the
+ * content. Scrolling turns into dragging at the ends of the content.
  */
 
 const sheetDragCloseDistance = 48;
@@ -12,24 +11,24 @@ const sheetFlickVelocity = 0.4;
 const momentumMinVelocity = 0.02;
 const momentumDecayPerMs = 0.997;
 const momentumMaxStepMs = 50;
-/** A finger that rested before it let go did not flick. */
+/** A release after a pause this long is not a flick. */
 const restMs = 100;
 
 export interface Point {
   x: number;
   y: number;
-  /** Milliseconds on any steady clock. */
+  /** Milliseconds on a monotonic clock. */
   at: number;
 }
 
-/** Where the scrollable content under the finger stands, and how far it can go. */
+/** The content's scroll offset and its maximum. */
 export interface ScrollRange {
   top: number;
   bottom: number;
 }
 
 export interface Gesture {
-  /** A gesture that turned out to be sideways is ignored: it belongs to the content. */
+  /** A horizontal gesture is ignored: it belongs to the content. */
   mode: "pending" | "drag" | "scroll" | "expand" | "ignore";
   start: Point;
   last: Point;
@@ -38,7 +37,7 @@ export interface Gesture {
 
 export interface Move {
   gesture: Gesture;
-  /** How far the sheet is to be drawn from its place; negative while it grows. */
+  /** The sheet's drag offset; negative while it expands. */
   offset?: number;
   scrollTop?: number;
 }
@@ -47,7 +46,7 @@ export function beginGesture(at: Point, mode: Gesture["mode"] = "pending"): Gest
   return { mode, start: at, last: at, speed: 0 };
 }
 
-/** Follows the pointer along everything that it passed since the last time. */
+/** Advances the gesture through all pointer positions since the last call. */
 export function moveGesture(
   gesture: Gesture,
   path: readonly Point[],
@@ -133,7 +132,7 @@ function smoothSpeed(gesture: Gesture, to: Point, distance: number): number {
   return elapsed > 0 ? 0.3 * gesture.speed + 0.7 * (distance / elapsed) : gesture.speed;
 }
 
-/** What letting go means. Only a content that was scrolled fast moves on by itself. */
+/** The outcome of releasing the pointer. Only a fast scroll gets momentum. */
 export function endGesture(
   gesture: Gesture,
   at: Point,
@@ -153,7 +152,7 @@ export function endGesture(
   return gesture.mode === "scroll" && glides ? "momentum" : "rest";
 }
 
-/** One frame of content that scrolls on. Speed 0 ends it. */
+/** One frame of momentum scrolling. A returned speed of 0 ends it. */
 export function glide(
   speed: number,
   elapsedMs: number,

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from "react";
 import { askAboutChanges } from "../askAboutChanges";
 import { useHaptics } from "../haptics/useHaptics";
 
-/** A record that was never there may still be on its way when the app starts. */
+/** At start-up a missing record may still be loading. */
 const missingRecordGraceMs = 500;
 
 interface Editor {
@@ -10,9 +10,9 @@ interface Editor {
   /** Whether the edited record is missing now, and whether it was there before. */
   isGone: boolean;
   wasThere: boolean;
-  /** False when the form could not be written. */
+  /** Returns false when saving failed. */
   save: () => boolean;
-  /** Asked before unsaved changes are dropped. */
+  /** Texts of the "unsaved changes" dialog. */
   question: Parameters<typeof askAboutChanges>[0];
   goBack: () => void;
 }
@@ -44,7 +44,7 @@ export function useLeaveOnce({ isChanged, isGone, wasThere, save, question, goBa
     if (answer === "discard") leave();
   };
 
-  /** Whether the frame may go. With unsaved changes it stays, and the user is asked. */
+  /** With unsaved changes it returns false and shows the confirm dialog. */
   const canClose = (): boolean => {
     if (left.current) return false;
     if (isChanged) askBeforeLeaving();

@@ -17,7 +17,7 @@ export function useOverlayBackClose(close: () => void, { enabled = true } = {}):
   const onBack = useEffectEvent(close);
   const registration = useRef<() => void>(undefined);
 
-  // After the sheets that are drawn with it: those register before the frame is painted.
+  // A passive effect, to register above a sheet from the same render, which uses a layout effect.
   useEffect(() => {
     if (!enabled) return;
     const begin = () => {
@@ -27,14 +27,14 @@ export function useOverlayBackClose(close: () => void, { enabled = true } = {}):
       begin();
       return;
     }
-    // A page stays drawn under the next one, and its overlays with it.
+    // A page stays mounted under the next one, so its overlay counts only while it is current.
     return watchRoute((router) => {
       if (page === currentPageRoute(router)?.path) begin();
       else end(registration);
     });
   }, [enabled, page]);
 
-  // At once, so that a navigation of the same moment finds it gone.
+  // A layout effect, so that a navigation in the same tick finds the overlay gone.
   useLayoutEffect(() => (enabled ? () => end(registration) : undefined), [enabled]);
 }
 

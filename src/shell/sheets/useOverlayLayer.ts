@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from "react";
 import { keepFocusIn } from "./sheetFocus";
 import { useOverlayBackClose } from "./useOverlayBackClose";
 
-/** Makes the element that gets the ref a modal layer: it holds the focus and takes Back and Escape. */
+/** Makes the ref's element a modal layer: it traps the focus and handles Back and Escape. */
 export function useOverlayLayer(onClose: () => void) {
   useOverlayBackClose(onClose);
 
@@ -12,9 +12,9 @@ export function useOverlayLayer(onClose: () => void) {
     const onKey = (event: KeyboardEvent) => {
       // Another sheet over this one has made it inert.
       if (event.key !== "Escape" || layer.current?.inert) return;
-      // An open photo has an Escape of its own.
+      // The photo viewer handles Escape itself.
       if (document.querySelector(".photo-viewer, .photo-meta")) return;
-      // What lies under this sheet listens too.
+      // The layers under this one listen for Escape too.
       event.stopImmediatePropagation();
       close();
     };

@@ -1,7 +1,9 @@
 import { useEffect } from "react";
 import { type MainRouter, mainRouter, watchRoute } from "../navigation/mainView";
 
-/** Keeps the page under an open sheet the current one, whatever the router does to its classes. */
+/**
+ * Keeps "page-current" on the page under an open sheet, whatever the router does to its classes.
+ */
 export function usePinPageUnderSheet(
   values: readonly unknown[] = [],
   { enabled = true } = {},

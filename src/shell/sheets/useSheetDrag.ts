@@ -2,15 +2,15 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { attachSheetDrag, type DragState, type SheetDragOptions } from "./sheetDrag";
 
 interface SheetDrag extends DragState {
-  /** Puts the sheet back in its place. */
+  /** Resets the drag offset. */
   reset: () => void;
-  /** Goes to the element that the finger pulls at. */
+  /** Attach to the element that can be dragged. */
   ref: (root: HTMLElement | null) => void;
 }
 
 const atRest: DragState = { dragY: 0, closing: false };
 
-/** Lets a bottom sheet be pulled down to close it, and scrolls its content under the finger. */
+/** Drag-to-close for a bottom sheet. Also scrolls its content by touch. */
 export function useSheetDrag(
   close: () => void,
   { enabled = true, ...options }: SheetDragOptions & { enabled?: boolean } = {},

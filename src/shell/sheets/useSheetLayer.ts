@@ -2,8 +2,8 @@ import { useEffectEvent, useLayoutEffect, useRef } from "react";
 import { type OpenSheet, registerSheet, topSheet } from "./overlayStack";
 
 /**
- * Makes a sheet the top layer for as long as it is open: Back, Escape and a click on the backdrop
- * are its own then. Gives the function that ends this when the sheet begins to close.
+ * Registers an open sheet as the top layer, which handles Back, Escape and backdrop clicks. Returns
+ * the function that unregisters it when it starts closing.
  */
 export function useSheetLayer({ close, refusesClose }: OpenSheet): () => void {
   const onClose = useEffectEvent(close);
@@ -16,7 +16,7 @@ export function useSheetLayer({ close, refusesClose }: OpenSheet): () => void {
 
     const onKey = (event: KeyboardEvent) => {
       if (event.key !== "Escape" || topSheet() !== sheet) return;
-      // An open photo has an Escape of its own.
+      // The photo viewer handles Escape itself.
       if (!document.querySelector(".photo-viewer, .photo-meta")) onClose();
     };
     const onClick = ({ target }: MouseEvent) => {

@@ -6,7 +6,7 @@ import { updateRunAtom } from "./updateAtoms";
 
 const UpdatePrompt = framePart("UpdatePrompt", () => import("./UpdatePrompt"));
 
-/** Offers newer versions of the phone's app. A browser loads nothing more than this. */
+/** Offers updates of the native app. In a browser nothing further is loaded. */
 export default function UpdateModal() {
   useEffect(startUpdates, []);
   const { channel } = useAtomValue(updateRunAtom);

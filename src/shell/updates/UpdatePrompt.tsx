@@ -24,7 +24,6 @@ interface UpdateDialogProps {
   postpone: () => void;
 }
 
-/** Lies over everything else until the user has decided. */
 function UpdateDialog({ update, run, install, postpone }: UpdateDialogProps) {
   const titleId = useId();
   const { mandatory, notes } = update;

@@ -8,7 +8,7 @@ import type { UpdateChannel } from "./updateOffers";
 const minGapMs = 30_000;
 let lastCheckAt = Number.NEGATIVE_INFINITY;
 
-/** Looks for a newer version; without `force` only if nobody has just done so. */
+/** Checks for a newer version. Throttled unless `force` is set. */
 export async function checkForUpdate(
   channel: UpdateChannel,
   signal: AbortSignal,

@@ -8,12 +8,12 @@ const runId = Math.random().toString(36).slice(2, 8).padEnd(6, "0");
 let version = "";
 let sent = Promise.resolve();
 
-/** Later pings name it. */
+/** Sets the version that later pings report. */
 export function setDiagVersion(code: number | null, name: string | null): void {
   version = `${code ?? "?"}/${name || "?"}`;
 }
 
-/** Where the update server takes a ping; `carrier` says how it travels. */
+/** The URL of a diagnostics ping; `carrier` names the transport. */
 export function diagUrl(step: string, detail: string, carrier: "http" | "web" | "native"): string {
   const query = new URLSearchParams({
     s: runId,
@@ -25,7 +25,7 @@ export function diagUrl(step: string, detail: string, carrier: "http" | "web" | 
   return `${buildConfig.UPDATE_SERVER}/download/diag?${query}`;
 }
 
-/** Tells the update server of a step. Pings leave one after the other, and nobody waits for them. */
+/** Reports a step to the update server. Pings are sent in order and never awaited. */
 export function sendDiagPing(step: string, detail: string): void {
   if (buildConfig.UPDATE_SERVER) sent = sent.then(() => send(step, detail));
 }

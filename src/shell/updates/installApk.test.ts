@@ -17,7 +17,7 @@ vi.mock("../../native/appUpdate", () => ({
 
 const apk = "https://kvelo.example/a.apk";
 
-it("installs also without news of the download", async () => {
+it("installs without progress events", async () => {
   vi.spyOn(console, "info").mockImplementation(() => {});
   const report = vi.fn();
   expect(await installApk(apk, report)).toEqual({

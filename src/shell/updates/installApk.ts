@@ -17,12 +17,12 @@ const permissionTimeoutMs = 180_000;
 const stallTimeoutMs = 300_000;
 const installerWaitMs = 2500;
 
-/** Downloads the app and hands it to the system's installer, where the user goes on. */
+/** Downloads the APK and hands it to the system installer. */
 export async function installApk(url: string, report: ReportProgress) {
   if (!url) throw new Error("Chybí adresa APK.");
   logUpdateStep("dl", url);
   try {
-    // On the way, anybody on the network could put another app in its place.
+    // Over plain http anyone on the network could substitute another APK.
     if (!url.startsWith("https://")) throw new Error("adresa APK není zabezpečená (https)");
     return await downloadAndInstallApk(url, report);
   } catch (error) {
@@ -72,7 +72,7 @@ async function downloadApk(url: string, report: ReportProgress) {
     updateLog("downloadProgress listener failed:", error);
     return () => {};
   });
-  // A slow line may take hours, as long as something still comes.
+  // The timeout restarts with each progress event, so a slow download can still finish.
   const download = (heartbeat: () => void) => {
     isAlive = heartbeat;
     return callAppUpdate("downloadApk", { url });

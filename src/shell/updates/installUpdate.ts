@@ -9,7 +9,7 @@ import type { ApkOffer, PlayRelease, UpdateOffer } from "./updateOffers";
 
 let isInstalling = false;
 
-/** Does whatever comes next on the way to the new version. A second call meanwhile does nothing. */
+/** Runs the next step of the update. Does nothing while one is running. */
 export async function installUpdate(update: UpdateOffer): Promise<void> {
   if (isInstalling) return;
   isInstalling = true;
@@ -35,7 +35,7 @@ async function installFromStore({ versionName, type, downloaded }: PlayRelease):
   }
   changeRun({ installerOpened: false });
   const { started, accepted } = await startPlayFlow(type, reportProgress);
-  // From here on the store's events tell how the download goes.
+  // From here on, Google Play's events report the download.
   if (type === "flexible" && started) return;
   changeRun({ installerOpened: accepted, progress: null, phase: null });
 }
@@ -52,7 +52,7 @@ async function installFromServer({ versionName, apkUrl }: ApkOffer): Promise<voi
 const reportProgress: ReportProgress = (progress, phase) =>
   changeRun(phase ? { progress, phase } : { progress });
 
-/** Keeps quiet about this version for a day. */
+/** Snoozes this version for a day. */
 export function postponeUpdate({ mandatory, versionCode, versionName }: UpdateOffer): void {
   if (mandatory) return;
   logUpdateStep("postpone", versionName);

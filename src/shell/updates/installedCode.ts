@@ -6,7 +6,7 @@ import { logUpdateStep, updateLog } from "./updateLog";
 
 let isReturnAwaited = false;
 
-/** The user goes to install an update: the next reading tells with what they came back. */
+/** Makes the next version reading log whether the update was installed. */
 export function awaitReturn(): void {
   isReturnAwaited = true;
 }
@@ -28,7 +28,7 @@ export function takeInstalledCode(code: number | undefined): void {
   if (code === undefined || !Number.isFinite(code)) return;
   const release = appStore.get(updateReleaseAtom);
   const isFirst = appStore.get(updateRunAtom).installedCode === null;
-  // The last run has installed it. Its "downloaded" would go on asking for a restart.
+  // Already installed: the stale "downloaded" flag would keep asking for a restart.
   if (isFirst && release?.channel === "play" && release.versionCode <= code) {
     appStore.set(updateReleaseAtom, null);
   }

@@ -31,7 +31,7 @@ beforeEach(() => {
   vi.stubGlobal("fetch", async () => new Response(JSON.stringify({ versionName: "1.2351" })));
 });
 
-it("goes on to the next way to the manifest, and tells the server once that it has changed", async () => {
+it("falls back to the next manifest source, and reports the change once", async () => {
   vi.stubGlobal("fetch", async (url: string) => {
     expect(url).toMatch(/^https:\/\/kvelo\.example\/download\/latest\.json\?t=\d+$/);
     return new Response(JSON.stringify(manifest));
@@ -46,7 +46,7 @@ it("goes on to the next way to the manifest, and tells the server once that it h
   ]);
 });
 
-it("names every reason when no way leads there", async () => {
+it("reports every error when all sources fail", async () => {
   await expect(fetchLatestRelease()).rejects.toThrow(
     "latest.json 503 | bez sítě | latest.json nemá versionCode nebo apkUrl",
   );

@@ -7,7 +7,10 @@ import { type ApkRelease, parseLatestJson } from "./updateOffers";
 
 const timeoutMs = 8000;
 
-/** Ways to the manifest, the most direct first: an older app or a strange network may lack some. */
+/**
+ * Transports for fetching the manifest, in order. An older APK or a restrictive network may lack
+ * some.
+ */
 const sources: Record<string, (url: string) => Promise<unknown>> = {
   async plugin(url) {
     if (!appUpdateCan("fetchLatest")) throw new Error("AppUpdate.fetchLatest není k dispozici");
@@ -35,13 +38,13 @@ function expectFound(status: number): void {
   if (status !== 200) throw new Error(`latest.json ${status}`);
 }
 
-/** Which way worked last. */
+/** The source that last succeeded. */
 let lastSource: string | undefined;
 
 /** The newest version on the update server. */
 export async function fetchLatestRelease(): Promise<ApkRelease> {
   const failures: string[] = [];
-  // Without a server there is nobody to ask.
+  // Without a configured server there are no sources to try.
   for (const [source, read] of Object.entries(buildConfig.UPDATE_SERVER ? sources : {})) {
     try {
       const url = `${buildConfig.UPDATE_SERVER}/download/latest.json?t=${Date.now()}`;

@@ -14,7 +14,7 @@ const askTimeoutMs = 8000;
 const flexibleTimeoutMs = 180_000;
 const immediateTimeoutMs = 300_000;
 
-/** What the store has for this app. */
+/** Google Play's update info for this app. */
 export async function checkPlayUpdateInfo({ immediate = false } = {}): Promise<PlayUpdateInfo> {
   const info = await askAppUpdate("checkPlayUpdate", askTimeoutMs, { immediate });
   const { available, type, versionCode, updatePriority, installStatus } = info;
@@ -28,7 +28,7 @@ export async function checkPlayUpdateInfo({ immediate = false } = {}): Promise<P
   return info;
 }
 
-/** Opens the store's own dialog. */
+/** Opens Google Play's update dialog. */
 export async function startPlayFlow(type: PlayUpdateType = "flexible", report: ReportProgress) {
   expectAppUpdateCan("startPlayUpdate");
   logUpdateStep("play-start", type);
@@ -44,14 +44,14 @@ export async function startPlayFlow(type: PlayUpdateType = "flexible", report: R
   return { started: reply.started ?? accepted, accepted, canceled: false, type };
 }
 
-/** Installs what the store has downloaded; the app restarts. */
+/** Installs the downloaded update; the app restarts. */
 export async function completePlayFlow(): Promise<void> {
   expectAppUpdateCan("completePlayUpdate");
   logUpdateStep("play-complete", "restart");
   await askAppUpdate("completePlayUpdate", flexibleTimeoutMs);
 }
 
-/** Tells whether the store has finished a download while the app was away. */
+/** Reports whether a download finished while the app was in the background. */
 export async function resumePlayFlow(): Promise<{ resumed?: boolean; downloaded?: boolean }> {
   if (!appUpdateCan("resumePlayUpdate")) return { resumed: false };
   try {
@@ -62,7 +62,7 @@ export async function resumePlayFlow(): Promise<{ resumed?: boolean; downloaded?
   }
 }
 
-/** Follows the store's download. Gives the function that ends it. */
+/** Subscribes to download events. Resolves to the unsubscribe function. */
 export function listenPlayUpdate(onEvent: (event: PlayUpdateEvent) => void): Promise<() => void> {
   return onAppUpdate("playUpdate", (event) => {
     try {

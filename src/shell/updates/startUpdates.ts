@@ -4,7 +4,7 @@ import { changeRun, idleRun } from "./updateAtoms";
 import { waitForUpdateChannel } from "./updateChannel";
 import { logUpdateStep, updateLog } from "./updateLog";
 
-/** Finds out where updates come from. Everything else about them waits for it. */
+/** Detects the update channel, which all update checks wait for. */
 export function startUpdates(): () => void {
   let isOver = false;
   const start = async () => {

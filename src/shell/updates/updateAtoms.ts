@@ -23,17 +23,17 @@ export const updatePostponedAtom = atomWithStorage<UpdatePostponement | null>(
   { getOnInit: true },
 );
 
-/** What this run of the app knows and does about updates. */
+/** The in-memory state of the update flow. */
 export interface UpdateRun {
   channel: UpdateChannel | null;
-  /** Null until the phone has told it. */
+  /** Null until it has been read. */
   installedCode: number | null;
   /** In per cent; null while nothing runs. */
   progress: number | null;
   phase: UpdatePhase | null;
   failed: boolean;
   failReason: string | null;
-  /** The update is in the hands of the system's installer or of the store. */
+  /** The update was handed to the system installer or to Google Play. */
   installerOpened: boolean;
 }
 

@@ -21,7 +21,7 @@ it.each([
   ["play", { channel: "play" }],
   ["play", { enabled: false }],
   ["sideload", { channel: "sideload", enabled: true }],
-])("takes updates from %s when the plugin says %j", async (channel, reply) => {
+])("detects the %s channel when the plugin replies %j", async (channel, reply) => {
   vi.mocked(askAppUpdate).mockResolvedValue(reply);
   expect(await detectUpdateChannel()).toBe(channel);
 });
@@ -40,7 +40,7 @@ it.each([
   expect(askAppUpdate).toHaveBeenCalledTimes(asked);
 });
 
-it("doesn't wait for a plugin that fails", async () => {
+it("doesn't retry when the plugin fails", async () => {
   vi.mocked(askAppUpdate).mockReset().mockRejectedValue(new Error("broken"));
   const found = waitForUpdateChannel();
   await vi.runAllTimersAsync();

@@ -7,7 +7,7 @@ import type { UpdateChannel } from "./updateOffers";
 const timeoutMs = 3000;
 const pausesMs = [0, 500, 1500, 4000, 8000];
 
-/** Where the installed app takes its updates from; null where there is no such app. */
+/** The installed app's update channel; null outside the Android app. */
 export async function detectUpdateChannel(): Promise<UpdateChannel | null> {
   if (!isNativeAndroid()) {
     updateLog("channel: not native android");
@@ -16,7 +16,7 @@ export async function detectUpdateChannel(): Promise<UpdateChannel | null> {
   return askChannel().catch(assumeSideload);
 }
 
-/** At a cold start the plugin may be slow to answer, which says nothing about the channel yet. */
+/** Retries on timeouts, because the plugin can be slow at a cold start. */
 export async function waitForUpdateChannel(): Promise<UpdateChannel | null> {
   if (!isNativeAndroid()) {
     updateLog("wait: not supported on this platform");

@@ -6,7 +6,7 @@ import { logUpdateStep, updateLog } from "./updateLog";
 
 const timeoutMs = 3000;
 
-/** Records how the phone stands towards installing apps. */
+/** Logs the device's installer, permissions and browsers. */
 export async function sendUpdateDiagnostics(trigger: "start" | "tap"): Promise<void> {
   if (!isNativeAndroid()) return;
   if (!appUpdateCan("diagnostics")) {

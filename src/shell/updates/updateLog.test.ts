@@ -22,7 +22,7 @@ it.each([
     "dl https://kvelo.example/a.apk konec",
   ],
   [[new Error("GET https://kvelo.example/a.apk#key: 403")], "GET https://kvelo.example/a.apk 403"],
-])("writes %j without the keys of addresses", (parts, text) => {
+])("redacts URLs in %j", (parts, text) => {
   expect(updateLog(...parts)).toBe(text);
   expect(stored()[0]).toContain(text);
 });

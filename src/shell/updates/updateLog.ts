@@ -3,7 +3,7 @@ import { sendDiagPing } from "./diagPing";
 const logKey = "zelvio_update_log";
 const keptLines = 80;
 
-/** Writes one line, which stays on the device, and gives its text. */
+/** Appends a line to the log in localStorage and returns its text. */
 export function updateLog(...parts: unknown[]): string {
   const text = parts.map(partText).join(" ").trim();
   console.info("[Zelvio:update]", text);
@@ -14,12 +14,12 @@ export function updateLog(...parts: unknown[]): string {
       JSON.stringify([...storedLines(), `${time} ${text}`].slice(-keptLines)),
     );
   } catch {
-    // The device is full. A line of the log is nothing to bother the user with.
+    // Storage is full; losing a log line is harmless.
   }
   return text;
 }
 
-/** A step that the update server hears of as well. */
+/** Logs a step and also reports it to the update server. */
 export function logUpdateStep(step: string, ...details: unknown[]): void {
   const detail = details.map(partText).join(" ").trim();
   updateLog(step, detail);
@@ -53,7 +53,7 @@ function plainText(part: unknown): string {
   }
 }
 
-/** Addresses may carry a name and password before the host, and a signature behind the "?". */
+/** URLs may contain credentials before the host and a signature in the query. */
 function redactUrls(text: string): string {
   return text.replace(/(https?:\/\/)(?:[^\s/?#@]*@)?([^\s?#"]*)(?:[?#][^\s"]*)?/gi, "$1$2");
 }

@@ -28,7 +28,7 @@ describe("the manifest", () => {
       { ...manifest, minSupportedVersionCode: "x", notes: 5, size: 1 },
       { minSupportedVersionCode: 0, notes: "" },
     ],
-  ])("is read %s", (_how, given, expected) => {
+  ])("is parsed %s", (_how, given, expected) => {
     expect(parseLatestJson(given)).toMatchObject({ ...manifest, ...expected });
   });
 
@@ -37,7 +37,7 @@ describe("the manifest", () => {
     ["a version without a number", { ...manifest, versionCode: "" }],
     ["no address", { ...manifest, apkUrl: "" }],
     ["nothing to read", null],
-  ])("is refused with %s", (_what, given) => {
+  ])("is rejected with %s", (_what, given) => {
     expect(() => parseLatestJson(given)).toThrow("latest.json nemá versionCode nebo apkUrl");
   });
 });
@@ -47,7 +47,7 @@ it.each([
   [2350, false],
   [2351, undefined],
   [null, undefined],
-])("to the installed version %s, a server's release is mandatory: %s", (code, mandatory) => {
+])("for installed version %s, a sideload release is mandatory: %s", (code, mandatory) => {
   expect(updateOffer(release, code)?.mandatory).toBe(mandatory);
 });
 
@@ -78,7 +78,7 @@ it.each([
   else expect(found).toBeNull();
 });
 
-it("offers only what comes from the channel of the installed app", () => {
+it("offers only releases from the installed app's channel", () => {
   const inStore = playOffer({ available: true, versionCode: 2351 }, 2350);
   expect(currentOffer(inStore, "play", 2350)).toBe(inStore);
   expect(currentOffer(inStore, "play", 2351)).toBeNull();
@@ -94,7 +94,7 @@ it.each([
   ["no longer", false, 2351, 24 * hour, false],
   ["for that version only", false, 2350, hour, false],
   ["unless it is mandatory", true, 2351, hour, false],
-])("puts an offer off %s", (_how, mandatory, versionCode, later, expected) => {
+])("postpones an offer %s", (_how, mandatory, versionCode, later, expected) => {
   expect(isPostponed({ ...release, mandatory }, { versionCode, at: 1000 }, 1000 + later)).toBe(
     expected,
   );

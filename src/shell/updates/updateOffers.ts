@@ -3,7 +3,7 @@ import { isRecord } from "../../utils/isRecord";
 
 export type UpdateChannel = "play" | "sideload";
 
-/** What the update server's "latest.json" says. */
+/** The content of the update server's "latest.json". */
 export interface ApkRelease {
   channel?: undefined;
   versionCode: number;
@@ -13,7 +13,7 @@ export interface ApkRelease {
   notes: string;
 }
 
-/** An update in the store. */
+/** An update from Google Play. */
 export interface PlayRelease {
   channel: "play";
   versionCode: number;
@@ -30,7 +30,7 @@ export type UpdateRelease = ApkRelease | PlayRelease;
 export type ApkOffer = ApkRelease & { mandatory: boolean };
 export type UpdateOffer = ApkOffer | PlayRelease;
 
-/** The version that the user put off, and when, in ms. */
+/** The version that the user postponed, and when, in ms. */
 export interface UpdatePostponement {
   versionCode: number;
   at: number;
@@ -58,7 +58,7 @@ export function parseLatestJson(manifest: unknown): ApkRelease {
   };
 }
 
-/** Without a number in it, a text is none: `Number` takes a blank one for 0. */
+/** Like `Number`, but a blank string is NaN rather than 0. */
 function numberOf(value: unknown): number {
   if (typeof value === "string" && value.trim()) return Number(value);
   return typeof value === "number" ? value : Number.NaN;
@@ -94,7 +94,7 @@ export function playOffer(
   };
 }
 
-/** What the stored release means for the installed version. */
+/** The offer that the stored release makes to the installed version. */
 export function currentOffer(
   release: UpdateRelease | null,
   channel: UpdateChannel | null,

@@ -1,7 +1,7 @@
 import type { UpdateRun } from "./updateAtoms";
 import { type UpdateOffer, versionNameOf } from "./updateOffers";
 
-/** Where the way to the new version stands, and what the prompt says there. */
+/** The prompt's texts and flags for the current state of the update. */
 export function updateTexts(update: UpdateOffer, run: UpdateRun) {
   const isWorking = run.progress !== null || run.phase !== null;
   const isReady = update.channel === "play" && (run.installerOpened || update.downloaded);

@@ -11,7 +11,7 @@ import {
 } from "./updateOffers";
 import { watchForUpdates } from "./watchForUpdates";
 
-/** Looks for newer versions while its caller is on the screen, and installs them. */
+/** Checks for updates while mounted, and provides the prompt's state and actions. */
 export function useAppUpdate() {
   const run = useAtomValue(updateRunAtom);
   const release = useAtomValue(updateReleaseAtom);

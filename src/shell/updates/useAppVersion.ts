@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { getInstalledVersion } from "../../native/installedVersion";
 import { buildConfig } from "../../state/buildConfig";
 
-/** The version to show: in the phone's app that of the installed app, which can be older than the page. */
+/** The version to display: in the native app the installed APK's, else the build's. */
 export function useAppVersion(): string {
   const [name, setName] = useState<string>(buildConfig.APP_VERSION);
   useEffect(() => {

@@ -9,7 +9,7 @@ import type { UpdateChannel } from "./updateOffers";
 
 type CheckStatus = "idle" | "checking" | "available" | "current" | "offline";
 
-/** The check that the user asks for. What it finds, the prompt offers at once. */
+/** The manual update check. The prompt shows what it finds at once, even if postponed. */
 export function useUpdateCheck() {
   const [channel, setChannel] = useState<UpdateChannel | null>(null);
   const [status, setStatus] = useState<CheckStatus>("idle");

@@ -11,10 +11,10 @@ import { logUpdateStep, updateLog } from "./updateLog";
 import type { UpdateChannel } from "./updateOffers";
 
 const periodMs = 5 * 60 * 1000;
-/** The network and the store often wake up later than the app. */
+/** The network and Google Play are often ready later than the app. */
 const againAfterMs = [2000, 5000, 15_000];
 
-/** Looks for newer versions on the channel until the signal ends it. */
+/** Checks for updates periodically, on resume and on reconnection, until the signal aborts. */
 export async function watchForUpdates(channel: UpdateChannel, signal: AbortSignal): Promise<void> {
   if (channel === "sideload") sendUpdateDiagnostics("start");
   const check = (force: boolean) => checkForUpdate(channel, signal, { force });
@@ -52,12 +52,12 @@ export async function watchForUpdates(channel: UpdateChannel, signal: AbortSigna
   }
 }
 
-/** The store downloads by itself and tells how it goes. */
+/** Applies Google Play's download events. */
 function takePlayEvent({ status, percent, errorCode }: PlayUpdateEvent): void {
   if (status === "DOWNLOADING" || status === "PENDING") {
     changeRun({ phase: "download", ...(Number.isFinite(percent) && { progress: percent }) });
   } else if (status === "DOWNLOADED") {
-    // Nothing runs any more: the button that restarts the app has to work.
+    // Clear the progress, or the restart button would stay disabled.
     changeRun({ progress: null, phase: null, installerOpened: true, failed: false });
     appStore.set(updateReleaseAtom, (release) =>
       release?.channel === "play" ? { ...release, downloaded: true } : release,

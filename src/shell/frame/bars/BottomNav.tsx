@@ -20,7 +20,7 @@ import { useForcedAtomValue } from "./useForcedAtomValue";
 import { usePageContext } from "./usePageContext";
 import { VoiceButton } from "./VoiceButton";
 
-/** The phone's navigation: the tabs or the views of the page, and above them its quick actions. */
+/** The mobile navigation: tabs or the page's view switch, with quick actions above. */
 export function BottomNav() {
   const page = usePageContext();
   const { prefs } = useSettings();
@@ -28,13 +28,13 @@ export function BottomNav() {
   const isPlacingTask = useAtomValue(calendarPlacementAtom) !== null;
   const isShown = page !== null && !signedOut && !isPlacingTask && hasBottomNav(page, prefs);
 
-  // The page and the toast take over the room of the bar.
+  // Lets the page and the toast use the bar's space.
   useLayoutEffect(() => {
     document.documentElement.classList.toggle("nav-off", !isShown);
     return () => document.documentElement.classList.remove("nav-off");
   }, [isShown]);
 
-  // Who comes back to the map or to a recipe starts with its first view.
+  // Leaving the map or a recipe resets it to its default view.
   useForcedAtomValue(mapViewModeAtom, "map", page !== null && !page.isPlainMap);
   useForcedAtomValue(recipeTabAtom, "ingredients", page !== null && !page.recipeId);
 

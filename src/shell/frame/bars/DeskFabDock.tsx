@@ -5,7 +5,7 @@ import { Satellites } from "./Satellites";
 import { usePageContext } from "./usePageContext";
 import { VoiceButton } from "./VoiceButton";
 
-/** From the left; the last one stands in the corner. */
+/** Left to right; the last one is in the corner. */
 const places = [
   "add-cat",
   "new-list",
@@ -21,7 +21,7 @@ const dockActions = places.flatMap((place) =>
   quickActions.filter((action) => action.place === place),
 );
 
-/** The quick actions of the current page, in the corner of the desktop. */
+/** The current page's quick actions in the desktop layouts. */
 export default function DeskFabDock() {
   const page = usePageContext();
   return (

@@ -5,7 +5,7 @@ import { deskViews } from "../../navigation/views";
 import { useForcedAtomValue } from "./useForcedAtomValue";
 import { usePageContext } from "./usePageContext";
 
-/** Changes between the views of the current page, above it. */
+/** The view switch above the page in the desktop layouts. */
 export default function DeskViewSwitch() {
   const page = usePageContext();
   const views = useViewSwitch(page && deskViews(page));

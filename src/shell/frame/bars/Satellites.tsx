@@ -8,11 +8,11 @@ interface SatellitesProps {
   page: PageContext;
   actions: readonly QuickAction[];
   offersImport: boolean;
-  /** What the class of each button begins with; its place follows. */
+  /** Class name prefix; each action's `place` is appended. */
   classes: string;
 }
 
-/** The round buttons with what can be done on this page. */
+/** The quick action buttons of the current page. */
 export function Satellites({ page, actions, offersImport, classes }: SatellitesProps) {
   const { impact } = useHaptics();
   const context = useQuickActionContext(page, offersImport);

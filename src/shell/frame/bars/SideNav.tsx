@@ -23,7 +23,7 @@ import {
 } from "./sideNavItems";
 import { useSideNav } from "./useSideNav";
 
-/** The left column of the classic desktop. */
+/** The sidebar of the classic desktop. */
 export default function SideNav() {
   const { isCurrent, unread, openItems, lists, user } = useSideNav();
   const { navigate } = useNavigation();

@@ -10,7 +10,7 @@ import {
   splitBottomNavModules,
 } from "../../routes/bottomNavModules";
 
-/** Home, and the modules that the user has chosen, around the community. */
+/** Home, then the user's chosen modules on both sides of the community tab. */
 export function Tabs({ page: { path, list } }: { page: PageContext }) {
   const { prefs } = useSettings();
   const { impact } = useHaptics();

@@ -7,7 +7,7 @@ import { DesktopHomeHeading, Greeting, PageHeading } from "./headings";
 import "./TopBar.css";
 import { holdLeavingPage } from "./holdLeavingPage";
 
-/** The head of the current page, or a greeting where a page has none. */
+/** The current page's header, or a greeting when the page has none. */
 export function TopBar() {
   const path = useCurrentRoute()?.path ?? "";
   const header = useAtomValue(pageHeadersAtom)[path];
@@ -16,7 +16,7 @@ export function TopBar() {
   if (!path || path === "/map" || (signedOut && !header)) return null;
   return (
     <header ref={holdLeavingPage} className={header ? "topbar topbar--page" : "topbar"}>
-      {/* Made anew for each page, so that it enters with it. */}
+      {/* Keyed by path, to replay the entry animation on every page change. */}
       <div key={path} className="topbar-swap">
         {header ? (
           <PageHeading {...header} path={path} />

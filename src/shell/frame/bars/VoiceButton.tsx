@@ -3,7 +3,7 @@ import type { PageContext } from "../../navigation/pageContext";
 
 const FabVoice = framePart("FabVoice", () => import("../../../voice/button/FabVoice"));
 
-/** Loads apart from the bar and brings the recorder along, so that a tap starts it at once. */
+/** Lazy-loaded together with the recorder, so that a tap starts recording at once. */
 export function VoiceButton({ page }: { page: PageContext }) {
   return <FabVoice page={page} />;
 }

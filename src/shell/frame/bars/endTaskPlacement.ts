@@ -4,7 +4,7 @@ import { currentPageRoute } from "../../navigation/currentPageRoute";
 import { watchRoute } from "../../navigation/mainView";
 import { pageContext } from "../../navigation/pageContext";
 
-/** A task waits for its day only while a calendar shows. Elsewhere it would keep the bars away. */
+/** Cancels task placement on leaving the calendar, where it would keep the bottom bar hidden. */
 export function endTaskPlacement(): () => void {
   let wasCalendar = false;
   return watchRoute((router) => {

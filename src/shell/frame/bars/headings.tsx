@@ -15,7 +15,7 @@ import { useNavigation } from "../../navigation/useNavigation";
 import { useIsDesktop } from "../../useIsDesktop";
 import { OfflineBadge, useOfflineSince } from "./offline";
 
-/** On a desktop the side navigation leads to these, so no way back is needed. */
+/** The desktop sidebar links to these, so they need no back button there. */
 const topLevelPaths = new Set([
   "/basket",
   "/baskets",
@@ -32,7 +32,7 @@ const topLevelPaths = new Set([
   "/settings",
 ]);
 
-/** What the page says about itself. */
+/** The header that the page publishes through `SubHeader`. */
 export function PageHeading({
   path,
   title,

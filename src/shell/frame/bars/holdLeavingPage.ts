@@ -1,10 +1,10 @@
-/** Longer than any change of pages. */
+/** Longer than any page transition. */
 const changeMs = 600;
 
-/** Keeps a page that leaves where it was while the bar above takes the height of the next page's head. */
+/** Keeps the outgoing page from jumping when the top bar changes height for the next page. */
 export function holdLeavingPage(bar: HTMLElement | null) {
   if (!bar) return;
-  // Told of the first height like of every change. Asking for it now would lay out the page twice.
+  // Set by the observer's first call: reading it now would force an extra layout.
   let height: number | undefined;
   let hold: Animation | undefined;
   const observer = new ResizeObserver(() => {
@@ -12,7 +12,7 @@ export function holdLeavingPage(bar: HTMLElement | null) {
     height = bar.offsetHeight;
     if (before === undefined) return;
     const translate = `0 ${before - height}px`;
-    // The page that left may already be coming back.
+    // The outgoing page may already be returning.
     hold?.cancel();
     hold = document
       .querySelector("[class*='router-transition'] > .page-current")

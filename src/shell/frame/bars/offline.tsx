@@ -3,7 +3,7 @@ import { lastSyncAtAtom, readLastSyncMark, shortRelativeTime } from "../../../sy
 import { OfflineIcon } from "../../icons";
 import { useNetwork } from "../useNetwork";
 
-/** How long ago the device was in step with the server: null online, empty if it never was. */
+/** Time since the last sync: null while online, "" if there never was one. */
 export function useOfflineSince(): string | null {
   const { isOnline } = useNetwork();
   const lastSyncAt = useAtomValue(lastSyncAtAtom);

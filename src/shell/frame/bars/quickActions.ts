@@ -15,17 +15,17 @@ import { opens, type Target } from "../../navigation/target";
 import type { QuickActionContext } from "./useQuickActionContext";
 
 export interface QuickAction {
-  /** Ends the name of its class, which gives it its place. */
+  /** Class name suffix, which determines the button's position. */
   place: string;
   label: string | ((page: QuickActionContext) => string);
   hasTooltip?: boolean;
   icon: ComponentType;
-  /** Where a tap leads; nowhere on pages that don't offer the action. */
+  /** The click handler; falsy on pages that don't offer the action. */
   target: (page: QuickActionContext) => Target | "" | false | null | undefined;
   attributes?: (page: QuickActionContext) => ComponentProps<"button">;
 }
 
-/** Every action of the round buttons, for both layouts. No two of one place show on one page. */
+/** The quick actions of all layouts. Actions that share a `place` never show together. */
 export const quickActions: QuickAction[] = [
   {
     place: "whats-here",

@@ -1,4 +1,4 @@
-/* Where the side navigation of a desktop leads, whatever its design. */
+/* The sidebar entries of both desktop layouts. */
 
 export const notificationsItem = {
   route: "notifications",

@@ -39,7 +39,7 @@ const explorerLists = () =>
   appStore.get(appStateAtom).lists.filter(({ source }) => source === explorerSource);
 const toast = () => appStore.get(toastAtom)?.text;
 
-it("starts with a list of its own, and asks before it starts another", async () => {
+it("creates a list on start, and asks for confirmation before a second one", async () => {
   getCurrentPosition.mockImplementation((onFix) =>
     onFix({ coords: { latitude: 49.59, longitude: 17.26 } } as GeolocationPosition),
   );
@@ -58,7 +58,7 @@ it("starts with a list of its own, and asks before it starts another", async () 
   expect([appStore.get(explorerAtom), explorerLists().length]).toEqual([null, 1]);
 });
 
-it("makes no list while the device keeps its position to itself", async () => {
+it("creates no list when the location permission is denied", async () => {
   const denied = { code: 1 } as GeolocationPositionError;
   getCurrentPosition.mockImplementation((_onFix, onError) => onError?.(denied));
   await press();

@@ -8,7 +8,7 @@ import { formatDate } from "../../../utils/czechFormats";
 import { askToConfirm } from "../../askToConfirm";
 import { useNavigation } from "../../navigation/useNavigation";
 
-/** The explorer as one button turns it on and off. */
+/** State and handler of the explorer's toggle button. */
 export function useExplorerToggle() {
   const explorer = useAtomValue(explorerAtom);
   const { start, busy } = useExplorerStart();

@@ -1,7 +1,7 @@
 import { type PrimitiveAtom, useAtom } from "jotai";
 import { useEffect } from "react";
 
-/** Keeps the atom at the value for as long as the condition holds. */
+/** Forces the atom to the value while the condition holds. */
 export function useForcedAtomValue<Value>(
   atom: PrimitiveAtom<Value>,
   value: Value,

@@ -4,7 +4,7 @@ import { watchRoute } from "../../navigation/mainView";
 import { type PageContext, pageContext } from "../../navigation/pageContext";
 import type { RouteRecord } from "../../routes/routeRecord";
 
-/** The page that is showing, also while a sheet lies over it; null before there is one. */
+/** The context of the current page, ignoring sheets; null before the first route. */
 export function usePageContext(): PageContext | null {
   const [route, setRoute] = useState<RouteRecord>();
   useEffect(

@@ -12,17 +12,17 @@ import { useSettings } from "../../../state/useSettings";
 import type { PageContext } from "../../navigation/pageContext";
 import { useExplorerToggle } from "./useExplorerToggle";
 
-/** The page together with the state on which its quick actions depend. */
+/** The page context plus the state that quick actions depend on. */
 export interface QuickActionContext extends PageContext {
-  /** A receipt, a list or a recipe can be read in from this page. */
+  /** The page offers importing a receipt, a list or a recipe. */
   offersImport: boolean;
-  /** The list of the page can be changed; also when the device doesn't know it yet. */
+  /** The page's list is editable. Also true for a list that hasn't loaded yet. */
   takesItems: boolean;
   takesCategories: boolean;
   isRecipeLocked: boolean;
   showsSteps: boolean;
   showsPlaceList: boolean;
-  /** A task waits for its day in the calendar. */
+  /** A task is being placed in the calendar. */
   isPlacingTask: boolean;
   explorer: ReturnType<typeof useExplorerToggle>;
 }

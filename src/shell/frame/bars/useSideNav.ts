@@ -10,7 +10,7 @@ import { useCurrentRoute } from "../../useCurrentRoute";
 
 const maxLists = 12;
 
-/** What the side navigation of a desktop tells, whatever its design. */
+/** The data shown by the sidebars of both desktop layouts. */
 export function useSideNav() {
   const path = useCurrentRoute()?.path;
   const { prefs } = useSettings();
@@ -27,7 +27,7 @@ export function useSideNav() {
   };
 }
 
-/** Whether the path is that of the entry, or of a page below it. */
+/** Whether the path is the entry's own, or one nested under it. */
 export function sideNavRouteMatch(path: string, target: string): boolean {
   const page = pathWithoutQuery(path) || "/";
   return page === target || (target !== "/" && page.startsWith(`${target}/`));

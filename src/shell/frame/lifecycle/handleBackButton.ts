@@ -17,7 +17,7 @@ const itemEditorRoutes = ["itemDetail", "itemDetailPage", "addItem", "addSubItem
 const backExitWindowMs = 2000;
 let lastBackAtHome = Number.NEGATIVE_INFINITY;
 
-/** The phone's Back: to whatever lies on top, then to the page before, and at home out of the app. */
+/** Android Back: closes the top layer, else goes to the previous page; twice at home exits. */
 export function handleBackButton(): void {
   if (appStore.get(mandatoryUpdateAtom) || closeTopModal() || closeTopOverlay()) return;
   const route = mainRouter()?.currentRoute;

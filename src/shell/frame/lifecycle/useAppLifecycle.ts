@@ -7,7 +7,7 @@ import { keepLinks } from "../../../sharing/pendingLinks";
 import { flushNativeMirror } from "../../../state/appStorage";
 import { handleBackButton } from "./handleBackButton";
 
-/** In the phone's app: answers its Back, saves before it is left, and takes the links that open it. */
+/** Native app only: handles the Back button and deep links, and flushes storage on pause. */
 export function useAppLifecycle(): void {
   useEffect(() => {
     if (!isNativeApp()) return;

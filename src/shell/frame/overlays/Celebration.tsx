@@ -10,7 +10,7 @@ import "./Celebration.css";
 
 const celebrationMs = 3200;
 
-/** Joy over something that is finished, above everything. It never stands in the way of a click. */
+/** Confetti and a card above everything. Clicks pass through, except on the card. */
 export default function Celebration() {
   const [request, setRequest] = useAtom(celebrationAtom);
   useEffect(() => {

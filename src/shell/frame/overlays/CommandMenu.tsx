@@ -9,13 +9,13 @@ import "../../ds/menu.css";
 import { ActionEntries, ItemEntries, ListEntries, PageEntries } from "./commandEntries";
 import "./CommandMenu.css";
 
-/** Finds what the user can open or begin. */
+/** The content of the command palette. */
 export function CommandMenu() {
   const [query, setQuery] = useState("");
   const [open, setOpen] = useAtom(searchPaletteOpenAtom);
   const field = useRef<HTMLInputElement>(null);
 
-  // It may open again while it is still fading.
+  // It may reopen during its exit animation, without remounting.
   useEffect(() => {
     if (!open) return;
     setQuery("");

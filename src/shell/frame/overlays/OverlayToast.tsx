@@ -3,12 +3,12 @@ import "../../ds/base";
 import { useShownToast } from "../useShownToast";
 import "./OverlayToast.css";
 
-/** The message in the corner of the window. */
+/** The toast of desktop-v2. */
 export function OverlayToast() {
   const { toast, isVisible, press } = useShownToast();
   if (!toast) return null;
   const { text, action } = toast;
-  // An open dialog hides from screen readers what stood beside it before.
+  // A fresh portal: an open dialog sets aria-hidden on the siblings that it found when it opened.
   return createPortal(
     <div
       className={isVisible ? "ds ds-toast" : "ds ds-toast is-hidden"}

@@ -16,7 +16,7 @@ const RecipeDialog = framePart(
 );
 const PlaceDialog = framePart("PlaceDialog", () => import("../../../map/places/PlaceDialog"));
 
-/** What lies above the pages of the newer desktop design. */
+/** The palette, dialogs, toast and celebration of desktop-v2. */
 export default function Overlays() {
   useEffect(installSmoothWheel, []);
   return (

@@ -4,7 +4,7 @@ import { CornerDownLeft } from "lucide-react";
 import type { ReactNode } from "react";
 import { searchPaletteOpenAtom } from "../../../state/desktopRequests";
 
-/** Entries under their heading; without entries nothing. */
+/** Renders nothing without entries. */
 export function PaletteGroup({ heading, children }: { heading: string; children: ReactNode[] }) {
   if (children.length === 0) return null;
   return (
@@ -13,7 +13,7 @@ export function PaletteGroup({ heading, children }: { heading: string; children:
 }
 
 interface PaletteEntryProps {
-  /** Tells it from others of the same name. */
+  /** Distinguishes entries with the same name. */
   id: string;
   onChoose: () => void;
   testId?: string;

@@ -17,7 +17,7 @@ it.each([
   ["mleko chata", "Kondenzované mléko, Mléko"],
   ["chl", "Chléb"],
   ["xyz", ""],
-])("finds for %o the nearest names first", (query, names) => {
+])("ranks the matches for %o", (query, names) => {
   const found = bestMatches(items, query, ([name, list, done]) => ({
     name: foldSearchText(name),
     owner: foldSearchText(list),

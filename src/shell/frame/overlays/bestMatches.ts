@@ -1,20 +1,20 @@
 import { foldSearchText } from "../../../utils/foldSearchText";
 
-/** What an entry is found by. */
+/** The searchable fields of an entry. */
 export interface SearchNames {
-  /** Folded, as the owner is. */
+  /** Folded with `foldSearchText`, like `owner`. */
   name: string;
-  /** The name of what it belongs to, which helps to find it but says less about it. */
+  /** The parent record's name. It counts for matching, but not for ranking. */
   owner?: string;
   done?: boolean;
 }
 
-/** More than anybody reads through: another letter brings the right ones up. */
+/** Nobody scrolls further; typing another letter is quicker. */
 const maxMatches = 50;
 
 /**
- * The entries whose names hold every word of the query. First come those whose own name begins with
- * the query, then those where a later word does, then the rest; in each, what is done comes last.
+ * The entries that contain every word of the query. Names that start with the query rank first,
+ * then names with a later word that does, then the rest. Within each rank, done entries come last.
  */
 export function bestMatches<Entry>(
   entries: readonly Entry[],

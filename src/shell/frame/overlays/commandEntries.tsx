@@ -134,7 +134,7 @@ function itemsOf(lists: readonly ShoppingList[], limit: number): ItemOfList[] {
   return items;
 }
 
-/** How many stand there before anything is searched for. */
+/** How many items are listed while the query is empty. */
 const firstItems = 10;
 
 export function ItemEntries({ query }: EntriesProps) {

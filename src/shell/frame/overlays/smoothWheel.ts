@@ -1,10 +1,10 @@
 import Lenis from "lenis";
 
-/** What scrolls in its own way: opted-out parts, maps and what is written in. */
+/** Elements that keep native scrolling. */
 const smoothWheelExclusions =
   "[data-lenis-prevent], .leaflet-container, textarea, select, [contenteditable='true']";
 
-/** Lets the wheel scroll the panes of the pages smoothly, until the returned function is called. */
+/** Smooth wheel scrolling for the panes of the pages. Returns the cleanup function. */
 export function installSmoothWheel(): () => void {
   const engines = new Map<Element, Lenis>();
 
@@ -45,8 +45,8 @@ function startEngine(pane: HTMLElement): Lenis {
     autoResize: false,
     autoRaf: true,
     prevent: (element) => element.matches(smoothWheelExclusions),
-    // The browser itself scrolls to the side, and always when it can't be told not to: the first
-    // time over a pane, when its engine came too late.
+    // Leave horizontal scrolling to the browser, and also events that can't be cancelled: the first
+    // one over a pane arrives before its engine exists.
     virtualScroll: ({ event, deltaX, deltaY }) =>
       event.type !== "wheel" || (event.cancelable && Math.abs(deltaX) <= Math.abs(deltaY)),
   });

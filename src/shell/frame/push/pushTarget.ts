@@ -8,7 +8,7 @@ interface PushTarget {
   params?: { id: string };
 }
 
-/** The page that a tapped message leads to. The server names records by its own ids. */
+/** The route that a tapped push message opens. Its data holds server ids. */
 export function pushTarget(
   data: unknown,
   { lists, basket, recipes }: Pick<AppState, "lists" | "basket" | "recipes">,
@@ -26,7 +26,7 @@ export function pushTarget(
   return { route: "detail", params: { id: localId([basket, ...lists], shoppingListId) } };
 }
 
-/** What was made on this device keeps the id that it got here. */
+/** Records created on this device keep their local id. */
 function localId(
   records: readonly { id: string; serverId?: ServerId }[],
   serverId: unknown,

@@ -7,17 +7,17 @@ import { pushTarget } from "./pushTarget";
 
 declare global {
   interface WindowEventMap {
-    /** A push message has come while the app runs. */
+    /** A push message arrived while the app was running. */
     "zelvio:push-received": Event;
   }
 }
 
-/** The phone's own question takes the app away for a moment: its return is none of the user's. */
+/** Closing the permission dialog causes an app resume, which must not trigger another request. */
 const permissionDialogMs = 1000;
 
 /**
- * Registers the phone for push messages, again and again until it works, and opens what a tapped one
- * is about, until the signal ends it.
+ * Registers for push messages, retrying on resume and reconnection, and routes tapped messages
+ * until the signal aborts.
  */
 export function registerForPush(lifetime: AbortSignal): void {
   if (lifetime.aborted) return;

@@ -5,7 +5,7 @@ import { appStateAtom } from "../../../state/appState";
 
 const isLoggedAtom = atom((get) => get(appStateAtom).auth?.mode === "logged");
 
-/** In the phone's app: push messages for whoever is signed in. */
+/** Native app only: push messages for the signed-in user. */
 export function usePushNotifications(): void {
   const isLogged = useAtomValue(isLoggedAtom);
   useEffect(() => {

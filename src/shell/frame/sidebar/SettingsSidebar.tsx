@@ -6,7 +6,7 @@ import { useHaptics } from "../../haptics/useHaptics";
 import { useNavigation } from "../../navigation/useNavigation";
 import { SidebarNavRow } from "./SidebarNavRow";
 
-/** Takes the place of the main menu while the settings page is open. */
+/** Replaces the main sidebar on the settings page. */
 export function SettingsSidebar() {
   const [openId, setOpenId] = useAtom(settingsSectionAtom);
   const { up } = useNavigation();

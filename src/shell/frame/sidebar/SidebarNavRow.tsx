@@ -35,7 +35,7 @@ export function SidebarNavRow({
         <motion.span
           className="ds-nav-row__pill"
           layoutId={`${menu}-pill`}
-          // It slides from row to row. When the row itself moves, it has to stay with it.
+          // Animate only between rows, not when the row itself moves.
           layoutDependency={id}
           transition={pillSpring}
         />

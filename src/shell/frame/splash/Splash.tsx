@@ -4,11 +4,11 @@ import { SplashCard } from "../../controls/SplashCard";
 import { removeBootLoader } from "../start/removeBootLoader";
 import "./splash.css";
 
-/** Stands while the browser comes back from signing in. */
+/** Shown while the sign-in callback is processed. */
 export function Splash() {
   useBusy(true);
   useLayoutEffect(removeBootLoader, []);
-  // In a tab that has started before, the card would only flash.
+  // On a repeated start in this tab the card would only flash.
   const repeated = document.documentElement.dataset.booted === "1";
   return (
     <div className="splash is-fixed" aria-hidden="true">

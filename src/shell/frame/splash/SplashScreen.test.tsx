@@ -45,7 +45,7 @@ const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 const rendered = () =>
   [".splash", ".splash-card"].map((part) => Boolean(container.querySelector(part)));
 
-it("covers the app until the data are merged, with the card only when that takes long", () => {
+it("covers the app until the merge ends, and shows the card only after a delay", () => {
   open();
   wait(599);
   expect(rendered()).toEqual([true, false]);
@@ -61,7 +61,7 @@ it("gives up on a merge that hangs", () => {
   expect(rendered()).toEqual([false, false]);
 });
 
-it("lets a returning user in at once, unless the session turns out to be another's", () => {
+it("is skipped for a returning user, unless the token belongs to someone else", () => {
   localStorage.setItem("zelvio_sandbox_owner", "jana");
   localStorage.setItem(
     "zelvio_session_verified",

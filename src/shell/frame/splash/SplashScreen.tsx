@@ -10,7 +10,7 @@ import { useReturningUser } from "./useReturningUser";
 const splashCardDelayMs = 600;
 const splashGiveUpMs = 10_000;
 
-/** Covers the app until the server's data are merged in, but never for long. */
+/** Covers the app until the start-up merge ends or times out. */
 export function SplashScreen() {
   const merged = useAtomValue(initialSyncDoneAtom);
   const returning = useReturningUser();

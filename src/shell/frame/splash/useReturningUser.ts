@@ -5,13 +5,13 @@ import { authSubjectAtom, isSessionVerified } from "../../../auth/session";
 import { isNativeAndroid } from "../../../native/platform";
 import { appStateAtom } from "../../../state/appState";
 
-/** The signed-in user whose own data went to the server before. */
+/** The signed-in user, once their local data has been uploaded. */
 const settledSubjectAtom = atom((get) => {
   const { auth, migrationDone } = get(appStateAtom);
   return migrationDone && auth.mode === "logged" ? auth.user?.sub : undefined;
 });
 
-/** Whether the phone holds this user's own data, which can be drawn without asking the server. */
+/** Whether the device holds this user's data, which can render without waiting for the server. */
 export function useReturningUser(): boolean {
   const subject = useAtomValue(settledSubjectAtom);
   const tokenSubject = useAtomValue(authSubjectAtom);

@@ -10,7 +10,7 @@ function subscribe(onChange: () => void): () => void {
   return () => removeEventListener("popstate", onChange);
 }
 
-/** The sign-in client dispatches a history event when it has left the path. */
+/** The sign-in callback dispatches "popstate" once it has replaced the URL. */
 export function useIsAuthCallbackPath(): boolean {
   return useSyncExternalStore(subscribe, isAuthCallbackPath);
 }

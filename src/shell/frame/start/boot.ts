@@ -18,8 +18,7 @@ import { trackAppHeight } from "./trackAppHeight";
 import { trackKeyboard } from "./trackKeyboard";
 
 /**
- * What happens once for a page load, in this order. Ends when the stored data are ready to be drawn;
- * a step that fails doesn't keep the app from its user.
+ * Runs once per page load. Resolves when the stored data is ready to render, even if a step fails.
  */
 export async function boot(): Promise<void> {
   keepPageLink();

@@ -1,7 +1,7 @@
 import { expect, it, vi } from "vitest";
 import { domGuard } from "./domGuard";
 
-it("repairs what would take the screen down after somebody else moved its nodes", () => {
+it("recovers when an extension has moved React's nodes", () => {
   const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
   domGuard();
   const [parent, other, child, node] = ["p", "div", "b", "i"].map((tag) =>

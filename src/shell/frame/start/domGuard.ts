@@ -1,8 +1,8 @@
 let installed = false;
 
 /**
- * Page translators and browser extensions move text nodes about. React then asks for the removal of
- * a node that lies elsewhere, and the exception would take the whole screen with it.
+ * Page translators and browser extensions move text nodes. React then tries to remove a node from
+ * the wrong parent, and the exception would unmount the whole app.
  */
 export function domGuard(): void {
   if (installed || typeof Node !== "function") return;

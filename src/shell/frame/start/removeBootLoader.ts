@@ -1,4 +1,4 @@
-/** The page's own first layer covers everything until something of the app takes its place. */
+/** Removes the static cover that index.html shows until the app renders. */
 export function removeBootLoader(): void {
   document.getElementById("boot-loader")?.remove();
 }

@@ -1,13 +1,13 @@
 import { isLayerOpen } from "../../sheets/overlayStack";
 
-/** Keeps the app usable offline, and each page on the version that it was opened with. */
+/** Registers the service worker, and activates a new version once a reload is safe. */
 export async function startServiceWorker(): Promise<void> {
   // Missing on plain http and in some private windows.
   if (!("serviceWorker" in navigator)) return;
   const { serviceWorker } = navigator;
   let served = serviceWorker.controller !== null;
   serviceWorker.addEventListener("controllerchange", () => {
-    // The first worker brings nothing that the page doesn't already have.
+    // The first installation needs no reload.
     if (served) whenNothingIsOpen(() => location.reload());
     served = true;
   });
@@ -22,11 +22,11 @@ export async function startServiceWorker(): Promise<void> {
       registration.installing?.addEventListener("statechange", activateWaitingWorker),
     );
   } catch {
-    // The app runs without one, as long as there is a network.
+    // The app works without one, just not offline.
   }
 }
 
-/** The shell of the phone's app carries its own files. */
+/** The native app bundles its files and needs no service worker. */
 export async function removeServiceWorkers(): Promise<void> {
   const registrations = await navigator.serviceWorker.getRegistrations();
   const names = await caches.keys();
@@ -36,7 +36,7 @@ export async function removeServiceWorkers(): Promise<void> {
   ]);
 }
 
-/** A new version loads the page again, and that would lose what somebody is writing. */
+/** Defers a reload that would lose the user's input until the page is hidden and idle. */
 function whenNothingIsOpen(action: () => void): void {
   if (!isSomethingOpen()) {
     action();

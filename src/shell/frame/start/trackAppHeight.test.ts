@@ -8,7 +8,7 @@ function resize(innerWidth: number, innerHeight: number): void {
   dispatchEvent(new Event("resize"));
 }
 
-it("leaves the height alone while a keyboard is open, and follows a turned phone", () => {
+it("ignores the on-screen keyboard, but follows a rotation", () => {
   vi.useFakeTimers();
   Object.assign(window, { innerWidth: 390, innerHeight: 800 });
   const stop = trackAppHeight();

@@ -1,4 +1,4 @@
-/** A turned phone reports its new size a moment after the event. */
+/** The new size is reported a moment after "orientationchange". */
 const rotationDelayMs = 250;
 
 /**

@@ -1,4 +1,4 @@
-/** Known to Chromium only; elsewhere the keyboard moves or shrinks the window. */
+/** Chromium only; elsewhere the on-screen keyboard pans or shrinks the window. */
 interface VirtualKeyboard extends EventTarget {
   overlaysContent: boolean;
   readonly boundingRect: DOMRect;
@@ -11,8 +11,7 @@ declare global {
 }
 
 /**
- * Keeps the height of the phone's keyboard, which lies over the page, in `--keyboard`, and the field
- * that is typed in above it.
+ * Keeps the on-screen keyboard's height in `--keyboard`, and scrolls the focused field above it.
  */
 export function trackKeyboard(): void {
   const { virtualKeyboard: keyboard } = navigator;

@@ -18,7 +18,7 @@ const buttonClasses = {
   register: "btn btn--text btn--wide",
 };
 
-/** The welcome of the phone and of the classic desktop. */
+/** The welcome screen of the mobile and classic desktop layouts. */
 export default function WelcomePhone() {
   const demoHost = isTestHost();
   const [demoFormShown, setDemoFormShown] = useState(demoHost);
