@@ -49,8 +49,8 @@ const noFix = expect.stringContaining("GPS nemá signál");
 it.each<[string, Answer, Answer, unknown]>([
   ["the first fix wins", [10, fixAt(1)], [20, fixAt(2)], 1],
   ["a watch that answers at once", null, [0, fixAt(2)], 2],
-  ["a precise fix within the grace", [10, { code: 2 }], [3000, fixAt(2)], 2],
-  ["a precise fix after the grace", [10, { code: 2 }], [5000, fixAt(2)], noFix],
+  ["a precise fix within the grace period", [10, { code: 2 }], [3000, fixAt(2)], 2],
+  ["a precise fix after the grace period", [10, { code: 2 }], [5000, fixAt(2)], noFix],
   ["a refusal", [900, fixAt(1)], [10, { code: 1 }], expect.stringContaining("prohlížeče")],
   ["silence", null, null, noFix],
 ])("in a browser: %s", async (_, coarse, precise, expected) => {

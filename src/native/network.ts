@@ -29,21 +29,21 @@ export function watchNetwork(report: Report): () => void {
 
 async function watchShell(report: Report, signal: AbortSignal): Promise<void> {
   const { Network } = await import("@capacitor/network");
-  const tell = (status: { connected: boolean; connectionType?: string }) => {
+  const emit = (status: { connected: boolean; connectionType?: string }) => {
     if (signal.aborted) return;
     report({ connected: status.connected, connectionType: status.connectionType || "unknown" });
   };
   // Subscribe first, so that a change during `getStatus` isn't missed.
-  const listener = await Network.addListener("networkStatusChange", tell);
+  const listener = await Network.addListener("networkStatusChange", emit);
   if (signal.aborted) return listener.remove();
   signal.addEventListener("abort", () => void listener.remove());
-  tell(await Network.getStatus());
+  emit(await Network.getStatus());
 }
 
 function watchBrowser(report: Report, signal: AbortSignal): void {
   if (signal.aborted) return;
-  const tell = () => report(browserNetworkStatus());
-  window.addEventListener("online", tell, { signal });
-  window.addEventListener("offline", tell, { signal });
-  tell();
+  const emit = () => report(browserNetworkStatus());
+  window.addEventListener("online", emit, { signal });
+  window.addEventListener("offline", emit, { signal });
+  emit();
 }

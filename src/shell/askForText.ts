@@ -10,7 +10,7 @@ export function askForText({ title, text }: { title: string; text: string }): Pr
     dialog.on("close", () => resolve(""));
     const input = dialog.el.querySelector("input");
     input?.setAttribute("aria-label", text);
-    // Framework7 handles dialog keys only in a desktop app.
+    // Framework7's own Enter handling is off on phones and once Capacitor has loaded.
     input?.addEventListener("keydown", (event) => {
       if (event.key !== "Enter" || event.isComposing) return;
       // Otherwise Enter would also activate the button that regains the focus.

@@ -31,7 +31,7 @@ export function useItemEditor(options: ItemFormOptions, isPage: boolean) {
     isGone,
     wasThere: form !== null,
     save,
-    question: {
+    unsavedDialog: {
       text: isNew
         ? "Nová položka má rozdělané údaje. Přidat ji před zavřením?"
         : "Detail položky má rozdělané změny. Uložit je před zavřením?",

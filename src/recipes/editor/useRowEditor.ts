@@ -66,7 +66,7 @@ export function useRowEditor<Row extends RecipeRow, Form extends object>(
     isGone: rowId ? !row : !recipe,
     wasThere: source !== null,
     save,
-    question: { text: rules.unsavedText },
+    unsavedDialog: { text: rules.unsavedText },
     goBack: back,
   });
 

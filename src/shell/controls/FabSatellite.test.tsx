@@ -8,19 +8,19 @@ it("unmounts after its exit animation, unless it is shown again first", () => {
   vi.useFakeTimers();
   const place = document.createElement("div");
   const root = createRoot(place);
-  const draw = (show: boolean) => act(() => root.render(<FabSatellite show={show} />));
+  const render = (show: boolean) => act(() => root.render(<FabSatellite show={show} />));
   const pass = (ms: number) => act(() => vi.advanceTimersByTime(ms));
   const phase = () => place.firstElementChild?.className;
 
-  draw(true);
+  render(true);
   expect(phase()).toBe("fab-btn is-entering");
-  draw(false);
+  render(false);
   pass(200);
   expect(phase()).toBe("fab-btn is-leaving");
-  draw(true);
+  render(true);
   pass(300);
   expect(phase()).toBe("fab-btn is-entering");
-  draw(false);
+  render(false);
   pass(300);
   expect(phase()).toBeUndefined();
   vi.useRealTimers();

@@ -14,18 +14,18 @@ beforeEach(() => {
   vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   document.body.append(place);
   const root = createRoot(place);
-  draw = (props) =>
+  render = (props) =>
     act(() =>
       root.render(<InlineActions actions={actions} onOpenChange={onOpenChange} {...props} />),
     );
-  draw({});
+  render({});
   return () => {
     act(() => root.unmount());
     vi.useRealTimers();
   };
 });
 
-let draw: (props: { alwaysOpen?: boolean }) => void;
+let render: (props: { alwaysOpen?: boolean }) => void;
 const button = (label: string) =>
   place.querySelector<HTMLButtonElement>(`button[aria-label="${label}"]`);
 const press = (label: string) => act(() => button(label)?.click());
@@ -50,7 +50,7 @@ it("closes before it runs an action", () => {
 });
 
 it("stays open without a toggle when asked to", () => {
-  draw({ alwaysOpen: true });
+  render({ alwaysOpen: true });
   wait(10_000);
   press("Upravit");
   expect(button("Upravit")).toBeTruthy();

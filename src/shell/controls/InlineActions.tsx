@@ -50,7 +50,7 @@ export function InlineActions({
 
   const classes = ["inline-actions", open && "open", alwaysOpen && "always-open"];
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: only keeps clicks from the row around it
+    // biome-ignore lint/a11y/noStaticElementInteractions: only stops propagation
     // biome-ignore lint/a11y/useKeyWithClickEvents: see above
     <span
       className={classes.filter(Boolean).join(" ")}

@@ -58,7 +58,7 @@ interface SettingsFieldProps {
 export function SettingsField({ label, desc, info, testId, children }: SettingsFieldProps) {
   const [tooltipOpen, setTooltipOpen] = useState(false);
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: only hears its control gain and lose focus
+    // biome-ignore lint/a11y/noStaticElementInteractions: only tracks the focus of its control
     <div
       className="ds-setting"
       data-testid={testId}

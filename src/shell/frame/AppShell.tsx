@@ -56,7 +56,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
   useGlobalHooks(v2);
   const routes = useRoutes();
   const signedOut = useAtomValue(isSignedOutAtom);
-  const address = useInitialUrl(initialRouteUrl(signedOut));
+  const initialUrlProps = useInitialUrl(initialRouteUrl(signedOut));
   useSearchShortcut(desktop && !signedOut, v2);
   useEffect(openRequestedRoutes, []);
   useLayoutEffect(() => leaveLayout, []);
@@ -72,7 +72,7 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
         name="main"
         {...landmark}
         className="main-view view-main"
-        {...address}
+        {...initialUrlProps}
         routes={routes}
         browserHistory
         browserHistorySeparator="#!"

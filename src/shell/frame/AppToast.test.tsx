@@ -33,9 +33,9 @@ const shown = () => container.querySelector(".app-toast.show")?.textContent;
 const action = (onClick = () => {}) => ({ label: "Vrátit", onClick });
 
 it.each([
-  ["a message", undefined, 2500],
-  ["an offer to take it back", { action: action() }, 5000],
-  ["a time of its own", { action: action(), duration: 1000 }, 1000],
+  ["a plain toast", undefined, 2500],
+  ["a toast with an action", { action: action() }, 5000],
+  ["a toast with its own duration", { action: action(), duration: 1000 }, 1000],
 ])("shows %s for %o", (_name, options, ms) => {
   show("Smazáno", options);
   wait(ms - 1);

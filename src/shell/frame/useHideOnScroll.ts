@@ -9,7 +9,7 @@ const scrollInputs = ["touchmove", "wheel", "keydown"];
 export function useHideOnScroll(resetKey: string): boolean {
   const [hidden, setHidden] = useState(false);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the key says when to start anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new key restarts the tracking
   useEffect(() => {
     setHidden(false);
     let tracked: Element | undefined;

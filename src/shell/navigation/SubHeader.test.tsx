@@ -20,7 +20,7 @@ const route = {
 it("keeps a page's header until its last instance unmounts", () => {
   vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   const root = createRoot(document.createElement("div"));
-  const draw = (titles: string[]) =>
+  const render = (titles: string[]) =>
     act(() =>
       root.render(
         <Provider store={appStore}>
@@ -36,10 +36,10 @@ it("keeps a page's header until its last instance unmounts", () => {
   const titles = () =>
     Object.entries(appStore.get(pageHeadersAtom)).map(([path, { title }]) => [path, title]);
 
-  draw(["Odchází", "Přichází"]);
+  render(["Odchází", "Přichází"]);
   expect(titles()).toEqual([["/list/a", "Přichází"]]);
-  draw(["Přichází"]);
+  render(["Přichází"]);
   expect(titles()).toEqual([["/list/a", "Přichází"]]);
-  draw([]);
+  render([]);
   expect(titles()).toEqual([]);
 });

@@ -8,7 +8,7 @@ type RouteRow = [kind: "page" | "sheet", name: RouteName, path: string, page: st
  * All routes. The router takes the first match, so literal paths come before the patterns that
  * would also match them.
  */
-const routesEverywhere: RouteRow[] = [
+const commonRoutes: RouteRow[] = [
   ["page", "home", "/", "HomePage"],
   ["sheet", "newList", "/list/new", "NewListPage"],
   ["sheet", "importList", "/import", "ImportListPage"],
@@ -90,12 +90,11 @@ const routesEverywhere: RouteRow[] = [
   ["page", "terms", "/terms", "TermsPage"],
 ];
 
-const routesOfPhone: RouteRow[] = [
+const nativeOnlyRoutes: RouteRow[] = [
   ["page", "googleCalendarSettings", "/settings/google-calendar", "GoogleCalendarSettingsPage"],
 ];
 
-const routeTable = () =>
-  isNativeApp() ? [...routesEverywhere, ...routesOfPhone] : routesEverywhere;
+const routeTable = () => (isNativeApp() ? [...commonRoutes, ...nativeOnlyRoutes] : commonRoutes);
 
 /** Framework7's fade, which our stylesheet turns into a short slide. */
 const pageTransition = { transition: "f7-fade" };

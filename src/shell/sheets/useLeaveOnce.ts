@@ -13,12 +13,12 @@ interface Editor {
   /** Returns false when saving failed. */
   save: () => boolean;
   /** Texts of the "unsaved changes" dialog. */
-  question: Parameters<typeof askAboutChanges>[0];
+  unsavedDialog: Parameters<typeof askAboutChanges>[0];
   goBack: () => void;
 }
 
 /** Leaves an editor exactly once: after a save, a discard, or when its record disappears. */
-export function useLeaveOnce({ isChanged, isGone, wasThere, save, question, goBack }: Editor) {
+export function useLeaveOnce({ isChanged, isGone, wasThere, save, unsavedDialog, goBack }: Editor) {
   const { impact } = useHaptics();
   const left = useRef(false);
   const asking = useRef(false);
@@ -38,7 +38,7 @@ export function useLeaveOnce({ isChanged, isGone, wasThere, save, question, goBa
   const askBeforeLeaving = async () => {
     if (asking.current) return;
     asking.current = true;
-    const answer = await askAboutChanges(question);
+    const answer = await askAboutChanges(unsavedDialog);
     asking.current = false;
     if (answer === "save") saveAndLeave();
     if (answer === "discard") leave();

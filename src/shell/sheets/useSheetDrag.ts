@@ -25,7 +25,7 @@ export function useSheetDrag(
     return () => root?.removeAttribute("data-sheet-drag-root");
   }, [root]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a reset starts anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a reset reattaches the listeners
   useEffect(() => {
     if (!enabled || !root) return;
     return attachSheetDrag(root, () => owner(), setState);

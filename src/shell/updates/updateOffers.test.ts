@@ -35,7 +35,7 @@ describe("the manifest", () => {
   it.each([
     ["no version", { ...manifest, versionCode: undefined }],
     ["a version without a number", { ...manifest, versionCode: "" }],
-    ["no address", { ...manifest, apkUrl: "" }],
+    ["no URL", { ...manifest, apkUrl: "" }],
     ["nothing to read", null],
   ])("is rejected with %s", (_what, given) => {
     expect(() => parseLatestJson(given)).toThrow("latest.json nemá versionCode nebo apkUrl");

@@ -9,8 +9,8 @@ it.each([
   [`/s/${token}/`, false, `/s/${token}`],
   [`/#!/s/${token}`, false, `/s/${token}`],
   ["/", true, "/s/waitingWaiting12"],
-])("starts %s (signed out: %s) at %s", (address, signedOut, url) => {
+])("starts %s (signed out: %s) at %s", (href, signedOut, url) => {
   sessionStorage.setItem("zelvio_share_token", "waitingWaiting12");
-  history.replaceState(null, "", address);
+  history.replaceState(null, "", href);
   expect(initialRouteUrl(signedOut)).toBe(url);
 });
