@@ -121,20 +121,3 @@ export function NotesAndPhotos({ form: { fields, edit, photoDraft } }: FormProps
     </>
   );
 }
-
-export function FormButtons({
-  form,
-  label,
-  onCancel,
-}: FormProps & { label: string; onCancel: () => void }) {
-  return (
-    <div className="sheet-foot">
-      <button type="button" className="btn" onClick={onCancel}>
-        Zrušit
-      </button>
-      <button type="submit" className="btn btn--primary" disabled={form.photoDraft.busy}>
-        {label}
-      </button>
-    </div>
-  );
-}

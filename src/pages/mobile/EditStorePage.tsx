@@ -6,10 +6,11 @@ import { useMapSymbols } from "../../catalogue/useMapSymbols";
 import { listOperations } from "../../lists/listOperations";
 import { recentSymbolCodes } from "../../map/selection";
 import { useNavigation } from "../../shell/navigation/useNavigation";
+import { FormFooter } from "../../shell/sheets/FormFooter";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
 import { fillStoreDetails } from "../../shops/storeDetails";
-import { FormButtons, NameAndAddress, NotesAndPhotos, useStoreForm } from "../../shops/storeForm";
+import { NameAndAddress, NotesAndPhotos, useStoreForm } from "../../shops/storeForm";
 import { defaultStoreColor, useStores } from "../../shops/useStores";
 import { showToast } from "../../state/toast";
 import { useAppState } from "../../state/useAppState";
@@ -69,7 +70,11 @@ export default function EditStorePage({ f7route }: { f7route: Router.Route }) {
                 🗺️ Vybrat na mapě místo
               </button>
             )}
-            <FormButtons form={form} label="Přidat" onCancel={close} />
+            <FormFooter
+              submitLabel="Přidat"
+              submitDisabled={form.photoDraft.busy}
+              onCancel={close}
+            />
           </form>
         </>
       )}

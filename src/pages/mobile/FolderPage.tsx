@@ -1,5 +1,6 @@
 import { useRef, useState } from "react";
 import { ListIconPicker } from "../../catalogue/ListIconPicker";
+import { FormFooter } from "../../shell/sheets/FormFooter";
 import "../../lists/parts/FolderForm.css";
 import { useFolders } from "../../lists/useFolders";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
@@ -100,14 +101,7 @@ export default function FolderPage({ id }: { id?: string }) {
                   </button>
                 ))}
               </div>
-              <div className="sheet-foot">
-                <button type="button" className="btn" onClick={close}>
-                  Zrušit
-                </button>
-                <button type="submit" className="btn btn--primary" disabled={!name.trim()}>
-                  {saveLabel}
-                </button>
-              </div>
+              <FormFooter submitLabel={saveLabel} submitDisabled={!name.trim()} onCancel={close} />
             </form>
             {picking && (
               <ListIconPicker

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { FormFooter } from "../../shell/sheets/FormFooter";
 import "../../catalogue/ListIconPicker.css";
 import { mapSymbolEmojis } from "../../catalogue/mapSymbols";
 import { useMapSymbols } from "../../catalogue/useMapSymbols";
@@ -53,14 +54,7 @@ export default function MapCategoryEditPage() {
                 </button>
               ))}
             </div>
-            <div className="sheet-foot">
-              <button type="button" className="btn" onClick={close}>
-                Zrušit
-              </button>
-              <button type="submit" className="btn btn--primary" disabled={!label}>
-                Přidat
-              </button>
-            </div>
+            <FormFooter submitLabel="Přidat" submitDisabled={!label} onCancel={close} />
           </form>
         </>
       )}

@@ -2,6 +2,7 @@ import type { Router } from "framework7/types";
 import { useId, useState } from "react";
 import { MapPlaceCategoryPicker } from "../../catalogue/MapPlaceCategoryPicker";
 import { useMapSymbols } from "../../catalogue/useMapSymbols";
+import { FormFooter } from "../../shell/sheets/FormFooter";
 import "../../lists/editor/ItemEditor.css";
 import {
   fieldsOfPlace,
@@ -113,7 +114,7 @@ export default function MapPlaceEditPage({ id, f7route }: MapPlaceEditPageProps)
                   onChange={(rating) => edit({ rating })}
                 />
               </div>
-              <div className="sheet-foot">
+              <FormFooter submitLabel="Uložit" submitDisabled={!hasName} onCancel={close}>
                 {place && (
                   <button
                     type="button"
@@ -125,13 +126,7 @@ export default function MapPlaceEditPage({ id, f7route }: MapPlaceEditPageProps)
                     <TrashIcon />
                   </button>
                 )}
-                <button type="button" className="btn" onClick={close}>
-                  Zrušit
-                </button>
-                <button type="submit" className="btn btn--primary" disabled={!hasName}>
-                  Uložit
-                </button>
-              </div>
+              </FormFooter>
             </form>
             {picking && (
               <MapPlaceCategoryPicker

@@ -3,10 +3,11 @@ import { hasHours } from "../../briefs/hours";
 import { canFetchPlaceData } from "../../briefs/placeDataAccess";
 import { hapticTap } from "../../native/hapticTap";
 import { TrashIcon } from "../../shell/icons";
+import { FormFooter } from "../../shell/sheets/FormFooter";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
 import { fillStoreDetails } from "../../shops/storeDetails";
-import { FormButtons, NameAndAddress, NotesAndPhotos, useStoreForm } from "../../shops/storeForm";
+import { NameAndAddress, NotesAndPhotos, useStoreForm } from "../../shops/storeForm";
 import { StoreContacts, StoreHours, StoreOpenBadge } from "../../shops/storeParts";
 import { removedToast } from "../../shops/storeTexts";
 import { findStore, storeShort, useStores } from "../../shops/useStores";
@@ -75,7 +76,11 @@ export default function StoreEditPage({ id }: { id: string }) {
                 <TrashIcon />
                 Odstranit obchod
               </button>
-              <FormButtons form={form} label="Uložit" onCancel={close} />
+              <FormFooter
+                submitLabel="Uložit"
+                submitDisabled={form.photoDraft.busy}
+                onCancel={close}
+              />
             </form>
           </>
         );

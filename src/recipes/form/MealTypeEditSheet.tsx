@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { CategoryIcon } from "../../catalogue/CategoryIcon";
+import { FormFooter } from "../../shell/sheets/FormFooter";
 import "../../catalogue/ListIconPicker.css";
 import { Picture } from "../../catalogue/Picture";
 import { iconRegistryNames } from "../../catalogue/pictureNames";
@@ -82,14 +83,7 @@ export function MealTypeEditSheet({ onCancel, onSave }: MealTypeEditSheetProps) 
             onChange={({ target }) => setText(target.value)}
           />
         )}
-        <div className="sheet-foot">
-          <button type="button" className="btn" onClick={onCancel}>
-            Zrušit
-          </button>
-          <button type="submit" className="btn btn--primary" disabled={!label}>
-            Přidat
-          </button>
-        </div>
+        <FormFooter submitLabel="Přidat" submitDisabled={!label} onCancel={onCancel} />
       </form>
     </OverlaySheet>
   );
