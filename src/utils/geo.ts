@@ -43,3 +43,10 @@ export function formatDistance(meters: number): string {
 
 /** "49.59380, 17.25090" */
 export const formatCoordinates = ({ lat, lng }: Point) => `${lat.toFixed(5)}, ${lng.toFixed(5)}`;
+
+/** The point in a URL's query, or null. A blank coordinate is missing, although `Number("")` is 0. */
+export function pointFromQuery({ lat, lng }: { lat?: string; lng?: string }): Point | null {
+  const coordinate = (text = "") => (text.trim() ? Number(text) : Number.NaN);
+  const point = { lat: coordinate(lat), lng: coordinate(lng) };
+  return isPoint(point) ? point : null;
+}

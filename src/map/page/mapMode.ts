@@ -1,7 +1,7 @@
 import { isStorePickRoute, mapQueryFromRoute } from "../../shell/navigation/pageContext";
 import { communityListFromRoute, isCommunityCatalogRoute } from "../../shell/routes/communityRoute";
 import type { RouteRecord } from "../../shell/routes/routeRecord";
-import { isPoint } from "../../utils/geo";
+import { pointFromQuery } from "../../utils/geo";
 import type { MapSelection } from "../selection";
 
 /** What the map was opened for. */
@@ -18,15 +18,10 @@ export interface MapMode {
 const communityPlaceZoom = 17;
 const neighborhoodZoom = 14;
 
-// `Number("")` is 0, which would be a coordinate.
-const coordinate = (text = "") => (text.trim() ? Number(text) : Number.NaN);
-
 export function mapModeOf(route: RouteRecord): MapMode {
   const { listId, lat, lng, name, addr } = mapQueryFromRoute(route) ?? {};
-  const point = { lat: coordinate(lat), lng: coordinate(lng) };
-  const focus = isPoint(point)
-    ? { ...point, name: name || "Místo", address: addr ?? "", type: "coords" }
-    : null;
+  const point = pointFromQuery({ lat, lng });
+  const focus = point && { ...point, name: name || "Místo", address: addr ?? "", type: "coords" };
 
   const isCatalog = isCommunityCatalogRoute(route);
   const communityId = isCatalog ? null : (communityListFromRoute(route)?.id ?? null);

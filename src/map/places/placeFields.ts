@@ -1,7 +1,7 @@
 import { defaultMapSymbol, mapSymbolEmoji, mapSymbolLabel } from "../../catalogue/mapSymbols";
 import { showToast } from "../../state/toast";
 import type { MapPlace, MapSymbol } from "../../state/types";
-import type { Point } from "../../utils/geo";
+import { type Point, pointFromQuery } from "../../utils/geo";
 import { urlQuery } from "../../utils/urlQuery";
 import { mapPlaceOperations } from "../useMapPlaces";
 
@@ -22,11 +22,10 @@ export function fieldsOfPlace(place: Partial<MapPlace> | null | undefined): Plac
   };
 }
 
-/** What the address of the sheet says about a new place. Missing coordinates are NaN, not 0. */
-export function placeFromAddress(address: string): Partial<MapPlace> {
-  const { name, addr, symbol, lat, lng } = urlQuery(address);
-  const coordinate = (text = "") => (text.trim() ? Number(text) : Number.NaN);
-  return { name, addr, symbol, lat: coordinate(lat), lng: coordinate(lng) };
+/** The new place that the sheet's URL describes. */
+export function placeFromUrl(url: string): Partial<MapPlace> {
+  const { name, addr, symbol, lat, lng } = urlQuery(url);
+  return { name, addr, symbol, ...pointFromQuery({ lat, lng }) };
 }
 
 /** What the button that opens a symbol picker shows. */

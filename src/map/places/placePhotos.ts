@@ -1,8 +1,9 @@
 import { normalizePhotoRefs } from "../../state/photoRefs";
 import type { ListItem, PhotoRef } from "../../state/types";
 import { isRecord } from "../../utils/isRecord";
+import { textOf } from "../../utils/replyFields";
 
-/** A public place carries its pictures with it, as addresses or as records. */
+/** A public place carries its photos with it, as URLs or as records. */
 interface PlaceWithPhotos {
   photos?: unknown;
 }
@@ -14,8 +15,6 @@ export interface PhotoSources {
 
 type LinkedItem = Pick<ListItem, "photos"> | null | undefined;
 type LoadedPhotos = Readonly<Record<string, string | null | undefined>>;
-
-const textOf = (value: unknown) => (typeof value === "string" ? value.trim() : "");
 
 function withSources(entries: readonly (PhotoRef & { src: string })[]): PhotoSources {
   const shown = entries.filter(({ src }) => src);

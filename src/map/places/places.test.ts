@@ -3,15 +3,15 @@ import { listOf, startWith, toast } from "../../lists/testLists";
 import { appStateAtom, appStore } from "../../state/appState";
 import type { ListItem } from "../../state/types";
 import { assignPlaceToList } from "./assignPlaceToList";
-import { placeFromAddress } from "./placeFields";
+import { placeFromUrl } from "./placeFields";
 import { communityPlaceView, mergePlacePhotoSources, placePhotoSources } from "./placePhotos";
 
 it.each([
   ["?name=Kavárna+U+mostu&lat=50&lng=0", { name: "Kavárna U mostu", lat: 50, lng: 0 }],
-  ["?name=P%2BR%20Most&lat=abc&lng=", { name: "P+R Most", lat: Number.NaN, lng: Number.NaN }],
-  ["", { lat: Number.NaN, lng: Number.NaN }],
+  ["?name=P%2BR%20Most&lat=abc&lng=", { name: "P+R Most" }],
+  ["?lat=50&lng=%20", {}],
 ])("reads a new place from %j", (query, place) => {
-  expect(placeFromAddress(`/map/place/new${query}`)).toEqual(place);
+  expect(placeFromUrl(`/map/place/new${query}`)).toEqual(place);
 });
 
 describe("assigning a place to a list", () => {

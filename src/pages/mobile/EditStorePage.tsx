@@ -14,14 +14,13 @@ import { NameAndAddress, NotesAndPhotos, useStoreForm } from "../../shops/storeF
 import { defaultStoreColor, useStores } from "../../shops/useStores";
 import { showToast } from "../../state/toast";
 import { useAppState } from "../../state/useAppState";
-import { isPoint } from "../../utils/geo";
+import { pointFromQuery } from "../../utils/geo";
 import { urlQuery } from "../../utils/urlQuery";
 
-/** A new shop; its address may propose the fields. `StoreEditPage` edits a stored one. */
+/** A new shop; the URL's query may prefill the fields. `StoreEditPage` edits a stored one. */
 export default function EditStorePage({ f7route }: { f7route: Router.Route }) {
   const { name, addr, lat, lng, category, listId } = urlQuery(f7route.url);
-  const proposed = { lat: Number(lat || Number.NaN), lng: Number(lng || Number.NaN) };
-  const position = isPoint(proposed) ? proposed : null;
+  const position = pointFromQuery({ lat, lng });
 
   const { addStore, updateStore } = useStores();
   const { navigate } = useNavigation();

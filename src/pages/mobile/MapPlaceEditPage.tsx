@@ -7,7 +7,7 @@ import "../../lists/editor/ItemEditor.css";
 import {
   fieldsOfPlace,
   type PlaceFields,
-  placeFromAddress,
+  placeFromUrl,
   saveNewPlace,
   symbolChoice,
   trimmedFields,
@@ -33,7 +33,7 @@ export default function MapPlaceEditPage({ id, f7route }: MapPlaceEditPageProps)
   const { symbols } = useMapSymbols();
   const { mapPlaces, updateMapPlace } = useMapPlaces();
   const place = mapPlaces.find((candidate) => candidate.id === id);
-  const [draft] = useState(() => (id ? null : placeFromAddress(f7route.url)));
+  const [draft] = useState(() => (id ? null : placeFromUrl(f7route.url)));
   const [picking, setPicking] = useState(false);
 
   // A deleted place stays on the screen while the sheet closes.
