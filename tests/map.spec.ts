@@ -49,6 +49,23 @@ test("a found place is saved, re-marked and removed", async ({ app, page }) => {
   await expect(card).toBeHidden();
 });
 
+test("the focus moves into a card opened by keyboard, and returns", async ({ app, page }) => {
+  await app.open({ at: "/map", layout: "desktop" });
+  await pinOf(page, "Doma").press("Enter");
+  await expect(cardOf(page)).toBeFocused();
+  await page.keyboard.press("Escape");
+  await expect(cardOf(page)).toBeHidden();
+  await expect(pinOf(page, "Doma")).toBeFocused();
+
+  await button(page, "Hledat místo").press("Enter");
+  await expect(page.getByRole("searchbox")).toBeFocused();
+  await page.keyboard.type("zrnko");
+  await button(page, /^Pekárna Zrnko/).press("Enter");
+  await expect(cardOf(page)).toBeFocused();
+  await cardOf(page).getByRole("button", { name: "Zavřít" }).press("Enter");
+  await expect(button(page, "Hledat místo")).toBeFocused();
+});
+
 test("a late lookup doesn't replace the card, and Back steps the card down", async ({
   app,
   page,

@@ -1,6 +1,6 @@
 import { useSetAtom } from "jotai";
 import { Compass, LocateFixed, Plus, Share2 } from "lucide-react";
-import { useCallback, useEffect, useMemo, useRef, useState } from "react";
+import { type KeyboardEvent, useCallback, useEffect, useMemo, useRef, useState } from "react";
 import { useList } from "../../lists/useLists";
 import { AnimatePresence } from "../../shell/ds/animation";
 import { IconButton, ToolbarButton } from "../../shell/ds/buttons";
@@ -12,6 +12,7 @@ import { showToast } from "../../state/toast";
 import type { MapPlace } from "../../state/types";
 import type { MapyPlace } from "../../sync/calls/mapy";
 import { formatCoordinates, hasPlaceCoords } from "../../utils/geo";
+import { isTyping } from "../../utils/isTyping";
 import { MapDrawingOverlay } from "../drawing/MapDrawingOverlay";
 import { searchNeedsAccountText, selectionOfFound } from "../foundPlaces";
 import { searchAreaOf } from "../leaflet/camera";
@@ -92,6 +93,12 @@ export function DesktopMap({ route, listId }: { route: RouteRecord; listId: stri
     }
   }
 
+  function closeCardOnEscape({ key, target, defaultPrevented }: KeyboardEvent): void {
+    // The search field, the symbol menu and the drawing mode each use Escape themselves.
+    if (key !== "Escape" || isTyping(target) || defaultPrevented || isDrawing) return;
+    selecting.clearSelection();
+  }
+
   useAroundPins(map, around.items, config, showFound);
   useSavedPins(map, places.shown, saved?.id, showPlace);
   useFixOnMap(map, fix, ownDot);
@@ -130,7 +137,8 @@ export function DesktopMap({ route, listId }: { route: RouteRecord; listId: stri
         </h1>
       </PageToolbar>
 
-      <div className="desk-map">
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: Escape from any control inside */}
+      <div className="desk-map" onKeyDown={closeCardOnEscape}>
         <PlacesPane
           list={places}
           searchField={searchField}

@@ -1,6 +1,6 @@
 import { Navigation, Pencil, Plus, Sparkles, Trash2, X } from "lucide-react";
 import { motion } from "motion/react";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { hasHours, openStatus } from "../../briefs/hours";
 import { directionsHref } from "../../briefs/links";
 import { hasBriefContent } from "../../briefs/placeBrief";
@@ -14,6 +14,7 @@ import type { MapPlace, MapSymbol } from "../../state/types";
 import type { PlaceBrief } from "../../sync/calls/googlePlaces";
 import { PlaceSymbolMenu } from "../places/PlaceSymbolMenu";
 import type { MapSelection } from "../selection";
+import { useCardFocus } from "../useCardFocus";
 import "./PlaceCard.css";
 import { briefTabs, OverviewTab } from "./PlaceCardTabs";
 import type { SymbolLook } from "./placeList";
@@ -51,6 +52,8 @@ export function PlaceCard(props: PlaceCardProps) {
   const tabs = briefTabs.filter(({ isFilled }) => brief && isFilled(brief));
   const tab = tabs.find(({ id }) => id === chosenTab);
   const facts = [props.distance, saved?.sharedBy && `sdílí ${saved.sharedBy}`].filter(Boolean);
+  const element = useRef<HTMLElement>(null);
+  useCardFocus(element);
 
   function navigate(): void {
     const href = directionsHref(place.lat, place.lng, place.name, isNativeApp());
@@ -65,7 +68,9 @@ export function PlaceCard(props: PlaceCardProps) {
 
   return (
     <motion.section
+      ref={element}
       className="desk-card"
+      tabIndex={-1}
       aria-label="Vybrané místo"
       data-testid="place-card"
       data-lenis-prevent

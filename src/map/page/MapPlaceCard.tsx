@@ -1,9 +1,10 @@
-import { type ReactNode, useCallback } from "react";
+import { type ReactNode, useCallback, useRef } from "react";
 import { PencilIcon } from "../../shell/icons";
 import { lockPointerSoon } from "../../shell/sheets/pointerLock";
 import { useOverlayBackClose } from "../../shell/sheets/useOverlayBackClose";
 import { useSheetDrag } from "../../shell/sheets/useSheetDrag";
 import { placeSheetState } from "../placeSheetState";
+import { useCardFocus } from "../useCardFocus";
 import { useKeyedState } from "../useKeyedState";
 import "./MapPlaceCard.css";
 import { useDocumentClass, useMapPage, usePageClass } from "./mapPage";
@@ -34,7 +35,7 @@ interface MapPlaceCardProps {
 /** The card at the bottom of the map page. While it is rendered, it takes the bottom bar's place. */
 export function MapPlaceCard(props: MapPlaceCardProps) {
   const { variant = "snap", title, subtitle, address, onEdit, onClose, footer } = props;
-  const { root, isCurrent } = useMapPage();
+  const { root, isCurrent, selectionKey } = useMapPage();
   const [ownExpanded, setOwnExpanded] = useKeyedState(props.sheetKey ?? "", false);
   const expanded = props.expanded ?? ownExpanded;
   usePageClass("has-selection");
@@ -60,10 +61,14 @@ export function MapPlaceCard(props: MapPlaceCardProps) {
     },
   });
 
+  const element = useRef<HTMLElement>(null);
+  useCardFocus(element, `${selectionKey} ${props.sheetKey}`);
+
   // The map's attribution has to stay visible above the card.
   const { ref: dragRef } = drag;
   const ref = useCallback(
     (card: HTMLElement) => {
+      element.current = card;
       dragRef(card);
       const observer = new ResizeObserver(() =>
         root?.style.setProperty("--map-card-height", `${card.offsetHeight}px`),
@@ -79,6 +84,7 @@ export function MapPlaceCard(props: MapPlaceCardProps) {
       ref={ref}
       className="map-card"
       role="dialog"
+      tabIndex={-1}
       aria-label={props.ariaLabel ?? "Detail místa"}
       data-variant={variant}
       data-expanded={expanded}

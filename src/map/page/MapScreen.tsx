@@ -1,11 +1,13 @@
 import { Page } from "framework7-react";
 import { ChevronLeft } from "lucide-react";
-import { useState } from "react";
+import { type KeyboardEvent, useState } from "react";
 import { CommunityLayer } from "../../community/map/CommunityLayer";
 import { backTargetPath } from "../../shell/navigation/backTarget";
 import { navigation } from "../../shell/navigation/useNavigation";
 import type { RouteRecord } from "../../shell/routes/routeRecord";
+import { closeTopOverlay } from "../../shell/sheets/overlayStack";
 import { StorePick, StorePickHint } from "../../shops/pick/StorePick";
+import { isTyping } from "../../utils/isTyping";
 import { mapyBrand } from "../foundPlaces";
 import { RelocationBar, SavedPlacesView, useRelocation } from "../savedList/SavedPlacesView";
 import "./MapScreen.css";
@@ -33,12 +35,18 @@ export function MapScreen({ route }: { route: RouteRecord }) {
   return (
     <Page name="map-places" pageContent={false}>
       <MapPageContext value={page}>
-        <div ref={page.rootRef} className="map-page">
+        {/* biome-ignore lint/a11y/noStaticElementInteractions: Escape from any control inside */}
+        <div ref={page.rootRef} className="map-page" onKeyDown={closeOnEscape}>
           <Layers route={route} />
         </div>
       </MapPageContext>
     </Page>
   );
+}
+
+/** Like Back, Escape collapses or closes the card and ends the drawing mode. */
+function closeOnEscape({ key, target }: KeyboardEvent): void {
+  if (key === "Escape" && !isTyping(target)) closeTopOverlay();
 }
 
 function Layers({ route }: { route: RouteRecord }) {

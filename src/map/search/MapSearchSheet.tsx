@@ -34,6 +34,8 @@ export function MapSearchSheet(props: MapSearchSheetProps) {
   const { text, categoryResults } = search;
   const [expanded, setExpanded] = useKeyedState(`${open} ${text}`, false);
   const field = useRef<HTMLInputElement>(null);
+  const searchButton = useRef<HTMLButtonElement>(null);
+  const openedByKeyboard = useRef(false);
   const { ref: dragRoot } = useSheetDrag(onClose, { enabled: open });
   useOverlayBackClose(onClose, { enabled: open });
   useBusy(search.loading);
@@ -47,7 +49,8 @@ export function MapSearchSheet(props: MapSearchSheetProps) {
     return () => {
       clearTimeout(timer);
       document.removeEventListener("keydown", listener);
-      field.current?.blur();
+      // Also dismisses the on-screen keyboard.
+      searchButton.current?.focus({ preventScroll: true, focusVisible: openedByKeyboard.current });
     };
   }, [open]);
 
@@ -83,6 +86,7 @@ export function MapSearchSheet(props: MapSearchSheetProps) {
             onClick={(event) => {
               if (open || disabled) return;
               event.preventDefault();
+              openedByKeyboard.current = event.detail === 0;
               onOpen();
             }}
             onSubmit={(event) => {
@@ -91,6 +95,7 @@ export function MapSearchSheet(props: MapSearchSheetProps) {
             }}
           >
             <button
+              ref={searchButton}
               type="submit"
               className="icon-btn"
               aria-label={open ? "Ukázat v mapě" : "Hledat místo"}

@@ -1,0 +1,21 @@
+import { type RefObject, useEffect } from "react";
+
+/**
+ * For keyboard users: moves the focus into a place card when `subject` changes, and back to where
+ * it was when the card closes. Pointer users keep theirs, since a focused pin shows its tooltip.
+ */
+export function useCardFocus(card: RefObject<HTMLElement | null>, subject?: string): void {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another subject has another opener
+  useEffect(() => {
+    const element = card.current;
+    const opener = document.activeElement;
+    if (!(opener instanceof HTMLElement) || !opener.matches(":focus-visible")) return;
+    element?.focus({ preventScroll: true });
+    return () => {
+      const focused = document.activeElement;
+      if (focused === document.body || element?.contains(focused)) {
+        opener.focus({ preventScroll: true });
+      }
+    };
+  }, [card, subject]);
+}
