@@ -88,8 +88,11 @@ test("a late lookup doesn't replace the card, and Back steps the card down", asy
   await page.goBack();
   await expect(card).toBeHidden();
 
-  await tapMap(page, 60, 250);
+  // A point tapped where the card opens doesn't stay under it.
+  await tapMap(page, 150, 640);
   await expect(card).toContainText(/ová \d+\/\d+, Olomouc/);
+  const markerTop = async () => (await page.locator(".map-pick-pin").boundingBox())?.y;
+  await expect.poll(markerTop).toBeLessThan(422);
 });
 
 test("categories and everything around show as pins, and follow the view", async ({

@@ -1,5 +1,5 @@
 import { Clock, Plus } from "lucide-react";
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { type BriefPanelPhase, PlaceBriefPanel } from "../../briefs/PlaceBriefPanel";
 import { mapSymbolEmoji, mapSymbolLabel } from "../../catalogue/mapSymbols";
 import { useMapSymbols } from "../../catalogue/useMapSymbols";
@@ -28,6 +28,7 @@ export function SelectedPlaceCard({ selection, cart, vicinityButton }: SelectedP
   const [expanded, setExpanded] = useKeyedState(selectionKey, false);
   const [hoursRequested, setHoursRequested] = useKeyedState(selectionKey, false);
   const [phase, setPhase] = useState<BriefPanelPhase>("idle");
+  useUncoveredTap(selection);
 
   const { name, label, address } = selection;
   const { button } = place;
@@ -90,6 +91,25 @@ export function SelectedPlaceCard({ selection, cart, vicinityButton }: SelectedP
       {phase !== "full" && <SymbolLines place={place} />}
     </MapPlaceCard>
   );
+}
+
+/** In px: the card grows by a line or two when the lookup answers. */
+const cardGrowth = 48;
+
+/** Pans to a tapped point that the card covers. Every other way of selecting moves the map itself. */
+function useUncoveredTap(point: MapSelection): void {
+  const { map, root, resolving, selectionKey, moveMapQuietly } = useMapPage();
+  const uncover = useEffectEvent(() => {
+    const card = root?.querySelector<HTMLElement>(".map-card");
+    if (!map || !card) return;
+    const { x, y } = map.latLngToContainerPoint(point);
+    const isCovered = y > card.offsetTop - cardGrowth && x < card.offsetLeft + card.offsetWidth;
+    if (isCovered) moveMapQuietly((view) => view.panTo(point));
+  });
+  const tapKey = resolving ? selectionKey : null;
+  useEffect(() => {
+    if (tapKey !== null) uncover();
+  }, [tapKey]);
 }
 
 function SymbolLines({ place }: { place: SelectedPlace }) {
