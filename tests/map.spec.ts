@@ -155,6 +155,36 @@ test("the symbol filter and the vicinity narrow the pins", async ({ app, page })
   await expect(pins).toHaveCount(7);
 });
 
+test("places a few meters apart leave their cluster, and a cancelled save closes no card", async ({
+  app,
+  page,
+}) => {
+  const home = household.mapPlaces[0]!;
+  const garage = {
+    ...home,
+    id: "g",
+    serverId: 99,
+    name: "Garáž",
+    addr: "",
+    lng: home.lng! + 0.0002,
+  };
+  await app.open({
+    at: `/map?lat=${home.lat! - 0.002}&lng=${home.lng}`,
+    state: { mapPlaces: [home, garage] },
+  });
+  await button(page, "Přidat").click();
+  await button(page, "Zrušit").last().click();
+  await expect(page.locator(".routed-sheet")).toBeHidden();
+
+  // From zoom 14, by three levels at most.
+  for (const zoom of [17, 18]) {
+    await pinOf(page, "2 místa").click();
+    await expect(page.locator(`.leaflet-tile[src*="/tiles/${zoom}/"]`).first()).toBeAttached();
+  }
+  await pinOf(page, "Garáž").click();
+  await expect(cardOf(page)).toContainText("Označeno: Domov");
+});
+
 test("the cart map assigns a place to its list", async ({ app, page }) => {
   await app.open({ at: "/map?listId=l-oslava" });
   // Of the own places only the one that is an item; the family's show anyway.
