@@ -1,6 +1,6 @@
 import { useAtom } from "jotai";
 import { latLngBounds } from "leaflet";
-import { RotateCw } from "lucide-react";
+import { RotateCw, X } from "lucide-react";
 import { useEffect, useState } from "react";
 import type { MapyPlace } from "../../sync/calls/mapy";
 import type { Point } from "../../utils/geo";
@@ -76,7 +76,7 @@ export function ResultBar({ results }: { results: SearchResults }) {
           >
             <span>{icon}</span>
             <span className="map-chip-name">{name}</span>
-            <span>✕</span>
+            <X size={16} />
           </button>
         ))}
       </div>

@@ -1,5 +1,5 @@
 import { useSetAtom } from "jotai";
-import { CircleDotDashed } from "lucide-react";
+import { CircleDotDashed, X } from "lucide-react";
 import { useEffect, useMemo } from "react";
 import { hasPlaceCoords } from "../../utils/geo";
 import { type VicinityFilter, vicinityAtom } from "../mapAtoms";
@@ -87,7 +87,7 @@ export function VicinityBar({
         aria-label="Zrušit filtr okolí"
         onClick={() => onChange(null, { cardOpen: false })}
       >
-        ✕
+        <X size={20} />
       </button>
       <input
         type="range"

@@ -68,7 +68,8 @@ export default function ItemPlacePicker({ place, onCancel, onPick }: ItemPlacePi
             <CloseIcon />
           </button>
           <input
-            type="search"
+            type="text"
+            inputMode="search"
             className="field"
             placeholder="Najít adresu nebo místo"
             aria-label="Najít adresu nebo místo"

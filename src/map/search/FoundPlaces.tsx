@@ -1,3 +1,4 @@
+import { ArrowLeft } from "lucide-react";
 import { useState } from "react";
 import type { MapyPlace } from "../../sync/calls/mapy";
 import { distanceMeters, formatDistance, type Point } from "../../utils/geo";
@@ -62,7 +63,7 @@ export function FoundPlaces(props: RowsProps & { search: PlaceSearch; onShowAll:
             aria-label="Zpět na výběr oblastí"
             onClick={search.leaveResults}
           >
-            ←
+            <ArrowLeft />
           </button>
           <h2>
             {chosen.map(({ icon }) => icon).join(" ")} {chosen.map(({ name }) => name).join(", ")}

@@ -1,4 +1,4 @@
-import { ChevronDown, ChevronUp, Search } from "lucide-react";
+import { ChevronDown, ChevronUp, Search, X } from "lucide-react";
 import { useEffect, useEffectEvent, useRef } from "react";
 import { SpinnerIcon } from "../../shell/controls/SpinnerIcon";
 import { useOverlayBackClose } from "../../shell/sheets/useOverlayBackClose";
@@ -125,7 +125,7 @@ export function MapSearchSheet(props: MapSearchSheetProps) {
                   field.current?.focus();
                 }}
               >
-                ✕
+                <X />
               </button>
             )}
           </form>
