@@ -1,3 +1,4 @@
+import { weeklyHoursRows } from "../briefs/hours";
 import { mapSymbolEmoji, mapSymbolLabel } from "../catalogue/mapSymbols";
 import { useMapSymbols } from "../catalogue/useMapSymbols";
 import { askToConfirm } from "../shell/askToConfirm";
@@ -65,8 +66,13 @@ function StoreCard({ store, onToggleFav, onRemove }: StoreCardProps) {
     addr?.trim(),
     photoCount && counted(photoCount, "fotka", "fotky", "fotek"),
   ].filter(Boolean);
+  // One time range for each day fits into two columns.
+  const hasShortHours = weeklyHoursRows(store).every(({ text }) => text.length <= 13);
   return (
-    <article className="pane link-card store-card" aria-label={name}>
+    <article
+      className={`pane link-card store-card ${hasShortHours ? "has-short-hours" : ""}`}
+      aria-label={name}
+    >
       <div className="store-card-head">
         <StoreLogo store={store} />
         <div className="store-card-title">
