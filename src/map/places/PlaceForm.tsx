@@ -78,7 +78,7 @@ export function PlaceForm({ place, draft, start, onClose, onDelete }: PlaceFormP
       tint={`${color}22`}
       ink={color}
       title={place ? "Upravit místo" : "Uložit místo"}
-      sub={place ? place.addr || place.name : "Přetáhni špendlík nebo uprav adresu."}
+      sub={place && position ? place.addr || place.name : "Přetáhni špendlík nebo uprav adresu."}
       submit={place ? "Uložit změny" : "Uložit místo"}
       submitDisabled={!hasName}
       onSubmit={submit}
