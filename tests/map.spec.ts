@@ -51,7 +51,11 @@ test("a found place is saved, re-marked and removed", async ({ app, page }) => {
 
 test("the focus moves into a card opened by keyboard, and returns", async ({ app, page }) => {
   await app.open({ at: "/map", layout: "desktop" });
-  await pinOf(page, "Doma").press("Enter");
+  // Zooming regroups the pins.
+  await pinOf(page, "Doma").focus();
+  await button(page, "Přiblížit").dispatchEvent("click");
+  await expect(button(page, "Vše kolem")).toHaveAttribute("title", "Vše kolem");
+  await page.keyboard.press("Enter");
   await expect(cardOf(page)).toBeFocused();
   await page.keyboard.press("Escape");
   await expect(cardOf(page)).toBeHidden();

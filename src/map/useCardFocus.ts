@@ -10,6 +10,8 @@ export function useCardFocus(card: RefObject<HTMLElement | null>, subject?: stri
     const element = card.current;
     const opener = document.activeElement;
     if (!(opener instanceof HTMLElement) || !opener.matches(":focus-visible")) return;
+    // The map itself only selects by pointer, whatever its focus ring says.
+    if (opener.role === "application") return;
     element?.focus({ preventScroll: true });
     return () => {
       const focused = document.activeElement;

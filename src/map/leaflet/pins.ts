@@ -6,7 +6,7 @@ import {
   type MarkerOptions,
   marker,
 } from "leaflet";
-import { useEffect, useEffectEvent } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { unknownSymbolColor } from "../../catalogue/mapSymbols";
 import { isPoint, type Point } from "../../utils/geo";
 import { safeColor, textElement } from "./safeContent";
@@ -92,31 +92,61 @@ function createLayer(pin: Pin, onPick: () => void): Layer {
 /** Of more pins than this, only those in and around the view get an element. */
 const cullAbove = 100;
 
-/** Draws the pins, anew whenever the array is another: memoize it. `onPick` may change freely. */
+const pinKeys = new WeakMap<Pin, string>();
+
+/** Equal for pins that render alike. */
+function keyOf(pin: Pin): string {
+  let key = pinKeys.get(pin);
+  if (!key) {
+    const { lat, lng, className, size, color, tooltip, label, zIndex, content } = pin;
+    const markup = typeof content === "function" ? content().outerHTML : content;
+    key = JSON.stringify([lat, lng, className, size, color, tooltip, label, zIndex, markup]);
+    pinKeys.set(pin, key);
+  }
+  return key;
+}
+
+/**
+ * Renders the pins; memoize the array. An unchanged pin keeps its element, so that a sync or a zoom
+ * takes away neither its focus nor a click in progress.
+ */
 export function usePins<P extends Pin>(
   map: LeafletMap | null,
   pins: readonly P[],
   onPick?: (pin: P) => void,
 ): void {
-  const pick = useEffectEvent((pin: P) => onPick?.(pin));
+  const [layers] = useState(() => new Map<string, Layer>());
+  const pick = useEffectEvent((key: string) => {
+    const pin = pins.find((candidate) => keyOf(candidate) === key);
+    if (pin) onPick?.(pin);
+  });
+
   useEffect(() => {
-    if (!map || !pins.length) return;
-    const drawn = new Map<P, Layer>();
-    const draw = () => {
+    if (!map) return;
+    return () => {
+      for (const layer of layers.values()) layer.remove();
+      layers.clear();
+    };
+  }, [map, layers]);
+
+  useEffect(() => {
+    if (!map) return;
+    const render = () => {
       const view = pins.length > cullAbove ? map.getBounds().pad(0.25) : null;
+      const stale = new Map(layers);
       for (const pin of pins) {
-        if (!isPoint(pin)) continue;
-        if (view && !view.contains([pin.lat, pin.lng])) {
-          drawn.get(pin)?.remove();
-          drawn.delete(pin);
-        } else if (!drawn.has(pin)) drawn.set(pin, createLayer(pin, () => pick(pin)).addTo(map));
+        if (!isPoint(pin) || view?.contains([pin.lat, pin.lng]) === false) continue;
+        const key = keyOf(pin);
+        stale.delete(key);
+        if (!layers.has(key)) layers.set(key, createLayer(pin, () => pick(key)).addTo(map));
+      }
+      for (const [key, layer] of stale) {
+        layer.remove();
+        layers.delete(key);
       }
     };
-    draw();
-    map.on("moveend", draw);
-    return () => {
-      map.off("moveend", draw);
-      for (const layer of drawn.values()) layer.remove();
-    };
-  }, [map, pins]);
+    render();
+    map.on("moveend", render);
+    return () => void map.off("moveend", render);
+  }, [map, pins, layers]);
 }
