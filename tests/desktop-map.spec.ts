@@ -115,3 +115,18 @@ test("the store pick gets the shared map, without drawing", async ({ app, page }
   await expect(page.locator(".is-pick-stores .leaflet-tile-loaded").first()).toBeVisible();
   await expect(page.getByRole("button", { name: "Kreslit poznámky" })).toHaveCount(0);
 });
+
+for (const width of [800, 1280]) {
+  test(`at ${width} px the card leaves its place visible`, async ({ app, page }) => {
+    await page.emulateMedia({ reducedMotion: "reduce" });
+    await app.open({ at: "/map", layout: "desktop-v2", width });
+    const pin = page.getByTestId("map-canvas").getByRole("button", { name: "Chalupa" });
+    await expect(pin).toBeVisible();
+    await page
+      .getByTestId("map-place-list")
+      .getByRole("button", { name: /^Chalupa/ })
+      .click();
+    await expect(page.getByTestId("place-card")).toHaveCSS("opacity", "1");
+    await pin.click({ trial: true });
+  });
+}

@@ -6,9 +6,6 @@ import { stopMoving } from "../leaflet/camera";
 export const focusZoom = 15;
 export const suggestionZoom = 16;
 const neighborhoodZoom = 14;
-/** Half of what the card covers, in px. */
-const cardOffset = 188;
-const minWidthForOffset = 760;
 
 export function showStartView(
   map: LeafletMap,
@@ -32,9 +29,10 @@ function fly(map: LeafletMap, centre: Point, zoom: number, duration: number): vo
 // A flight that is cut short leaves a fractional zoom.
 const zoomAtLeast = (map: LeafletMap, least: number) => Math.max(Math.round(map.getZoom()), least);
 
-/** On a wide map the point ends up left of the centre, clear of the card. */
+/** The point ends up in the middle of what the card leaves uncovered. */
 export function flyToPlace(map: LeafletMap, point: Point, zoom = zoomAtLeast(map, focusZoom)) {
-  const offset = map.getSize().x > minWidthForOffset ? cardOffset : 0;
+  const covered = getComputedStyle(map.getContainer()).getPropertyValue("--covered-by-card");
+  const offset = (Number.parseFloat(covered) || 0) / 2;
   fly(map, map.unproject(map.project(point, zoom).add([offset, 0]), zoom), zoom, 1.2);
 }
 
