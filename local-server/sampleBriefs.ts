@@ -79,7 +79,7 @@ export function sampleBrief(place: SamplePlace, origin: string) {
 
 const samplePhotoCaptions = ["Vchod", "Pohled z ulice"];
 
-/** A drawn shop front. */
+/** An SVG image of a shop front. */
 export function samplePhoto(index: number): string {
   const [sky, wall, awning] =
     index % 2 ? ["#f6dfc4", "#c98b6b", "#3f7f74"] : ["#cfe6f5", "#f3ead8", "#d0483f"];

@@ -6,7 +6,7 @@ const sights = ["pamatka", "rozhledna", "kino", "koupaliste", "restaurace", "kav
 
 const foundPlace = z.object({ name: z.string(), label: z.string(), address: z.string() }).partial();
 
-/** What the explorer asks on a walk. */
+/** The operations of the explorer. */
 export const discovery: Area = {
   name: "mapy",
   operations: {

@@ -44,11 +44,11 @@ export const storeArea: Area = {
   // A device's state holds only the references of photos.
   samples(db) {
     for (const { id, photos } of stores(db).all()) {
-      const drawn = photos.map((photo, index) => ({
+      const withData = photos.map((photo, index) => ({
         ...photo,
         dataUrl: `data:image/svg+xml,${encodeURIComponent(samplePhoto(index))}`,
       }));
-      stores(db).update(id, { photos: drawn });
+      stores(db).update(id, { photos: withData });
     }
   },
 };

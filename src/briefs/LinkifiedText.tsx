@@ -3,7 +3,7 @@ import "./LinkifiedText.css";
 
 interface LinkifiedTextProps {
   text: string | null | undefined;
-  /** Addresses in this text stay plain; see `placeIdentityText`. */
+  /** URLs in this text stay plain; see `placeIdentityText`. */
   blocked?: string;
 }
 

@@ -22,9 +22,9 @@ interface PlaceBriefPanelProps {
   demand?: boolean;
   /** Opening hours first; the analysis after a press, or when the server has one stored. */
   staged?: boolean;
-  /** Staged: asks for the hours now. */
+  /** Staged: requests the hours now. */
   runHours?: boolean;
-  /** Staged: asks for the hours when none are stored. */
+  /** Staged: requests the hours when none are stored. */
   autoHours?: boolean;
   onBrief?: (brief: PlaceBrief | null) => void;
   /** Staged: what the panel has to show. */

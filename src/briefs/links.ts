@@ -4,9 +4,9 @@ import { textOf } from "../utils/replyFields";
 type Text = string | null | undefined;
 
 function parseWebUrl(text: Text): URL | null {
-  const address = textOf(text);
+  const trimmed = textOf(text);
   try {
-    const url = new URL(address.includes("://") ? address : `https://${address}`);
+    const url = new URL(trimmed.includes("://") ? trimmed : `https://${trimmed}`);
     // Behind "https://", "mailto:info@obchod.cz" would pass as a user name and a password.
     return /^https?:$/.test(url.protocol) && !url.username && !url.password ? url : null;
   } catch {
@@ -14,7 +14,7 @@ function parseWebUrl(text: Text): URL | null {
   }
 }
 
-/** An absolute http or https address, or null. */
+/** An absolute http or https URL, or null. */
 export const normalizeWebUrl = (text: Text) => parseWebUrl(text)?.href ?? null;
 
 export function websiteLink(text: Text): { href: string; host: string } | null {
@@ -54,37 +54,37 @@ const linkPattern = /\[([^\]\r\n]{1,200})\]\(([^)\s]+)\)|(?:https?:\/\/|www\.)[^
 
 /** Without the punctuation of the sentence around it. */
 function trimUrlTail(match: string): string {
-  let address = match.replace(/[.,;:!?]+$/, "");
-  const count = (bracket: string) => address.split(bracket).length;
-  while (address.endsWith(")") && count(")") > count("(")) address = address.slice(0, -1);
-  return address;
+  let url = match.replace(/[.,;:!?]+$/, "");
+  const count = (bracket: string) => url.split(bracket).length;
+  while (url.endsWith(")") && count(")") > count("(")) url = url.slice(0, -1);
+  return url;
 }
 
 /** A shop named like its own domain keeps its name as plain text. */
-function acceptedLink(address: string, blocked: string): string | null {
-  const link = websiteLink(address);
+function acceptedLink(url: string, blocked: string): string | null {
+  const link = websiteLink(url);
   if (!link) return null;
   const identity = blocked.toLowerCase();
-  const repeatsIdentity = [address.toLowerCase(), link.host].some(
+  const repeatsIdentity = [url.toLowerCase(), link.host].some(
     (candidate) => candidate.length >= 4 && identity.includes(candidate),
   );
   return repeatsIdentity ? null : link.href;
 }
 
-/** Splits a text at its Markdown links and bare addresses, except those that `blocked` contains. */
+/** Splits a text at its Markdown links and bare URLs, except those that `blocked` contains. */
 export function linkifySegments(text: Text, blocked = ""): Segment[] {
   if (typeof text !== "string") return [];
   const segments: Segment[] = [];
   let position = 0;
   for (const { 0: match, 1: label, 2: target, index } of text.matchAll(linkPattern)) {
-    const address = target ?? trimUrlTail(match);
-    const href = acceptedLink(address, blocked);
+    const url = target ?? trimUrlTail(match);
+    const href = acceptedLink(url, blocked);
     if (!href) continue;
     segments.push(
       { type: "text", value: text.slice(position, index) },
-      { type: "link", value: label ?? address, href },
+      { type: "link", value: label ?? url, href },
     );
-    position = index + (target ? match : address).length;
+    position = index + (target ? match : url).length;
   }
   segments.push({ type: "text", value: text.slice(position) });
   return segments.filter(({ value }) => value);

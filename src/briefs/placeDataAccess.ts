@@ -2,7 +2,7 @@ import { atom } from "jotai";
 import { appStateAtom, appStore } from "../state/appState";
 import { networkAtom } from "../state/network";
 
-/** Whether the server can be asked about places, or why not. */
+/** Whether place data can be fetched, or why not. */
 export const placeDataAccessAtom = atom((get) => {
   if (get(appStateAtom).auth.mode !== "logged") return "signedOut";
   return get(networkAtom).connected === false ? "offline" : "granted";

@@ -23,7 +23,7 @@ const watchOptions = { enableHighAccuracy: true, maximumAge: explorerTickMs, tim
 
 interface DwellPoint extends Point {
   since: number;
-  /** The places around it have been asked for. */
+  /** The places around it have been requested. */
   resolved: boolean;
 }
 

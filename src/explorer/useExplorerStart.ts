@@ -13,7 +13,7 @@ function failureText(error: unknown): string {
   return `Objevitel potřebuje povolenou polohu — povol ji v nastavení ${place}`;
 }
 
-/** Whether the device tells its position. If not, the user learns why. */
+/** Whether a position fix can be had. If not, a toast says why. */
 async function findsPosition(): Promise<boolean> {
   if (!isNativeApp() && !navigator.geolocation) {
     showToast("Tohle zařízení neumí zjistit polohu");
@@ -29,7 +29,7 @@ async function findsPosition(): Promise<boolean> {
   }
 }
 
-/** Turns the explorer on. Its list is made only once the device has told its position. */
+/** Turns the explorer on. Its list is created only after a first position fix. */
 export function useExplorerStart() {
   const [busy, setBusy] = useState(false);
   const starting = useRef(false);

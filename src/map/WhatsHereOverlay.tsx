@@ -42,7 +42,7 @@ export default function WhatsHereOverlay() {
   );
 }
 
-/** One lookup; unmounting voids it. */
+/** One lookup; unmounting discards its result. */
 function PlaceHere({ onRetry }: { onRetry: () => void }) {
   const [lookup, setLookup] = useState<Lookup>({ phase: "locating" });
   useEffect(() => {

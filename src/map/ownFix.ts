@@ -14,7 +14,7 @@ export function rememberFix({ coords }: PositionFix): Fix {
   return { lat: coords.latitude, lng: coords.longitude, accuracy: coords.accuracy };
 }
 
-/** Draws the device's position, with a circle for its accuracy. */
+/** Renders the device's position, with a circle for its accuracy. */
 export function useFixOnMap(map: LeafletMap | null, fix: Fix | null, look = ownPositionPin): void {
   usePins(
     map,

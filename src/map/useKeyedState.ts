@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-/** State that starts anew when the key changes, without remounting the component. */
+/** State that resets when the key changes, without remounting the component. */
 export function useKeyedState<Value>(key: string | number, initial: Value) {
   const [stored, setStored] = useState({ key, value: initial });
   if (stored.key !== key) setStored({ key, value: initial });

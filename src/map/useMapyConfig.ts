@@ -2,14 +2,14 @@ import { useEffect, useState } from "react";
 import { defaultMapyConfig, getMapyConfig, type MapyConfig } from "../sync/calls/mapy";
 
 /** How long a slow server may keep the saved places off the screen. */
-const patienceMs = 3000;
+const configTimeoutMs = 3000;
 
 /** Null while it loads, then the defaults if the server is silent; a late answer replaces them. */
 export function useMapyConfig(): MapyConfig | null {
   const [config, setConfig] = useState<MapyConfig | null>(null);
   useEffect(() => {
     let mounted = true;
-    const timer = setTimeout(() => setConfig(defaultMapyConfig), patienceMs);
+    const timer = setTimeout(() => setConfig(defaultMapyConfig), configTimeoutMs);
     getMapyConfig()
       .catch(() => defaultMapyConfig)
       .then((answer) => {

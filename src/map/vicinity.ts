@@ -57,7 +57,7 @@ export function isVicinityCentre(a: Point | null, b: Point | null): boolean {
   return Math.abs(a.lat - b.lat) < 0.000001 && Math.abs(a.lng - b.lng) < 0.000001;
 }
 
-/** Draws a new circle around the place, or removes the one that is centred on it. */
+/** Starts a new circle around the place, or removes the one that is centred on it. */
 export function toggleVicinityAt(selected: MaybePoint | null, current: Vicinity): Vicinity {
   if (!hasPlaceCoords(selected)) return current;
   if (isVicinityCentre(selected, current)) return null;

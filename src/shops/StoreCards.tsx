@@ -13,7 +13,7 @@ import { counted } from "../utils/counted";
 import "./StoreCards.css";
 import { addStoreByHand, openStore } from "./storeNavigation";
 import { StoreContacts, StoreHours, StoreLogo, StoreOpenBadge } from "./storeParts";
-import { favoriteLabel, noStores, removalQuestion, removedToast } from "./storeTexts";
+import { favoriteLabel, noStores, removalConfirmText, removedToast } from "./storeTexts";
 import { useStores } from "./useStores";
 
 export function StoresHeader() {
@@ -31,8 +31,8 @@ export function StoresHeader() {
 export function StoreCards() {
   const { stores, toggleFav, removeStore } = useStores();
   const askToRemove = async ({ id, name }: Store) => {
-    const question = { title: "Odstranit obchod", text: removalQuestion(name), deletes: true };
-    if (!(await askToConfirm(question))) return;
+    const dialog = { title: "Odstranit obchod", text: removalConfirmText(name), deletes: true };
+    if (!(await askToConfirm(dialog))) return;
     removeStore(id);
     showToast(removedToast(name));
   };

@@ -6,6 +6,6 @@ export const noStores = {
 export const favoriteLabel = (fav: boolean | undefined) =>
   fav ? "Odebrat z oblíbených" : "Přidat k oblíbeným";
 
-export const removalQuestion = (name: string) => `Opravdu odstranit obchod „${name}"?`;
+export const removalConfirmText = (name: string) => `Opravdu odstranit obchod „${name}"?`;
 
 export const removedToast = (name: string) => `Obchod „${name}" odstraněn`;

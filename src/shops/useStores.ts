@@ -5,7 +5,7 @@ import { photoRefIds } from "../state/photoRefs";
 import type { Store } from "../state/types";
 import { useEntityCollection } from "../sync/useEntityCollection";
 
-/** The shop as it is now, for code that has waited. */
+/** Reads the current state, for use after an `await`. */
 export const findStore = (id: string) =>
   appStore.get(appStateAtom).stores.find((store) => store.id === id);
 

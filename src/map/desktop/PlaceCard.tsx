@@ -23,7 +23,7 @@ import { useCardBrief } from "./useCardBrief";
 
 interface PlaceCardProps {
   place: MapSelection;
-  /** The saved place that the point is. */
+  /** The saved place at this point, if any. */
   saved: MapPlace | null;
   /** For a place that somebody else shares. */
   readOnly: boolean;
@@ -116,7 +116,7 @@ export function PlaceCard(props: PlaceCardProps) {
           onChange={setChosenTab}
         />
       )}
-      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard has to scroll it */}
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a scroll container has to be focusable */}
       <div key={tab?.id} className="ds-page__body desk-card__body" tabIndex={0}>
         {tab && brief ? (
           <tab.Body brief={brief} now={now} />

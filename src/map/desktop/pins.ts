@@ -41,7 +41,7 @@ export function useSavedPins(
   );
   usePins(map, pins, ({ place }) => onPick(place));
 
-  // A larger copy over the pin itself, which so keeps the focus; the others aren't rebuilt either.
+  // The active pin is a larger copy on top, so that the pin itself keeps its element and focus.
   const active = useMemo(
     () =>
       pins

@@ -6,7 +6,7 @@ import { showToast } from "../../state/toast";
 import { readLastMapPosition } from "../lastPosition";
 import { type Fix, rememberFix } from "../ownFix";
 
-/** Finds the device at start only if that raises no prompt, and otherwise when asked to. */
+/** Locates the device on mount only if that needs no permission prompt, and on request. */
 export function useOwnPosition() {
   const [lastPosition] = useState(readLastMapPosition);
   const [fix, setFix] = useState<Fix | null>(null);

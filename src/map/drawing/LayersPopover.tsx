@@ -97,7 +97,7 @@ export function LayersPopover({ drawing, onDelete }: LayersPopoverProps) {
         })}
       </ul>
       {toDelete ? (
-        <div key="question" className="drawing-layers__foot">
+        <div key="confirm" className="drawing-layers__foot">
           <p role="alert">
             {toDelete === "all"
               ? "Smazat celou kresbu?"

@@ -20,7 +20,7 @@ interface MapTextEditorProps {
   onRemove(): void;
 }
 
-/** Mount it anew for each text. */
+/** Key it by the text's id. */
 export function MapTextEditor({ map, text, onChange, onRemove }: MapTextEditorProps) {
   const field = useRef<HTMLTextAreaElement>(null);
   const dragging = useRef<((event: PointerEvent) => void) | null>(null);

@@ -25,7 +25,7 @@ export function stopMoving(map: LeafletMap): void {
   internals(map)._stop();
 }
 
-/** Maps whose next "moveend" is the program's doing. */
+/** Maps whose next "moveend" comes from a programmatic move. */
 const movingQuietly = new WeakSet<LeafletMap>();
 const measuring = new WeakSet<LeafletMap>();
 
@@ -72,7 +72,7 @@ export function beginFlight(map: LeafletMap) {
   };
 }
 
-/** Mid-flight, Leaflet only scales its vector layer; a path that changes needs it projected anew. */
+/** Mid-flight, Leaflet only scales its vector layer; a path that changes has to be reprojected. */
 export function reprojectPaths(map: LeafletMap, path: Path): void {
   (map.getRenderer(path) as unknown as { _reset(): void })._reset();
 }

@@ -16,7 +16,7 @@ export interface Pin extends Point {
   className: string;
   /** Width and height in px. */
   size: number;
-  /** Whether the pin stands on its point; otherwise it is centred on it. */
+  /** Anchors the pin at its bottom edge instead of its centre. */
   standing?: boolean;
   /** Text, which goes into a span, or a function that builds the content. */
   content?: string | (() => HTMLElement);
@@ -27,7 +27,7 @@ export interface Pin extends Point {
   /** The accessible name, when the tooltip doesn't make one. */
   label?: string;
   zIndex?: number;
-  /** Drawn as a vector circle in `color`, under all markers. */
+  /** Rendered as a vector circle in `color`, under all markers. */
   dot?: boolean;
 }
 

@@ -25,8 +25,8 @@ import {
 import { usePlacePins } from "./placePins";
 import { SelectedPlaceCard } from "./SelectedPlaceCard";
 import { useCartMap } from "./useCartMap";
-import { useDrawnPlaces } from "./useDrawnPlaces";
 import { useSearchResults } from "./useSearchResults";
+import { useVisiblePlaces } from "./useVisiblePlaces";
 import { useVicinityCircle, VicinityBar, VicinityButton } from "./Vicinity";
 
 /** The map in all its modes. Each layer reads what they share from `useMapPage`. */
@@ -60,7 +60,7 @@ function Layers({ route }: { route: RouteRecord }) {
 
   const [symbolFilter, setSymbolFilter] = useState<string[]>([]);
   const cart = useCartMap(mode.listId);
-  const places = useDrawnPlaces(symbolFilter, cart);
+  const places = useVisiblePlaces(symbolFilter, cart);
   usePlacePins(places, cart);
   const results = useSearchResults();
   const changeVicinity = useVicinityCircle();

@@ -17,12 +17,12 @@ import {
   withVicinityKm,
 } from "../vicinity";
 import { useMapPage, usePageClass } from "./mapPage";
-import type { DrawnPlaces } from "./useDrawnPlaces";
+import type { VisiblePlaces } from "./useVisiblePlaces";
 import { createVicinityCamera } from "./vicinityCamera";
 
 type ChangeVicinity = (next: VicinityFilter | null, options: { cardOpen: boolean }) => void;
 
-/** Draws the circle. Returns the function that stores a new vicinity and moves the camera to it. */
+/** Renders the circle. Returns the function that stores a new vicinity and moves the camera to it. */
 export function useVicinityCircle(): ChangeVicinity {
   const { map, vicinity } = useMapPage();
   const store = useSetAtom(vicinityAtom);
@@ -56,7 +56,7 @@ export function VicinityBar({
   places,
   onChange,
 }: {
-  places: DrawnPlaces;
+  places: VisiblePlaces;
   onChange: ChangeVicinity;
 }) {
   const { vicinity, selection, clearSelection } = useMapPage();

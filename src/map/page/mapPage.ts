@@ -108,7 +108,7 @@ export function useMapPageState(route: RouteRecord) {
     movedByUser,
     forgetUserMove: () => setMovedByUser(false),
 
-    /** For every move that the program makes: it doesn't offer a search in the new area. */
+    /** For every programmatic move: it doesn't offer a search in the new area. */
     moveMapQuietly(move: (map: LeafletMap) => void): void {
       if (!map) return;
       positioned.current = true;

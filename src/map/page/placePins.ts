@@ -13,7 +13,7 @@ import { type MapSelection, selectionOfPlace } from "../selection";
 import { filterToVicinity, formatPlaceCount } from "../vicinity";
 import { useMapPage } from "./mapPage";
 import type { CartMap } from "./useCartMap";
-import type { DrawnPlaces, LocatedPlace } from "./useDrawnPlaces";
+import type { LocatedPlace, VisiblePlaces } from "./useVisiblePlaces";
 
 /** From here on nothing is grouped: places a few meters apart would never part. */
 const ungroupedZoom = 18;
@@ -118,7 +118,7 @@ function useShopPins(): void {
   usePins(map, useInVicinity(pins), ({ place }) => tap(place, { marker: true }));
 }
 
-/** An item at the point of a drawn place shows as that place only. */
+/** An item at the point of a visible place shows as that place only. */
 function useItemPins({ locatedItems }: CartMap, own: readonly LocatedPlace[]): void {
   const pins = useMemo(
     () =>
@@ -148,7 +148,7 @@ function useSelectionMarker(): void {
 }
 
 /** Own and family places, shops, the list's items, and the marker of the selected point. */
-export function usePlacePins({ own, family }: DrawnPlaces, cart: CartMap): void {
+export function usePlacePins({ own, family }: VisiblePlaces, cart: CartMap): void {
   useShopPins();
   useSavedPlacePins(useInVicinity(own));
   useSavedPlacePins(useInVicinity(family));

@@ -6,7 +6,7 @@ import { type Fix, rememberFix } from "../ownFix";
 
 const firstFixWaitMs = 1200;
 
-/** Asks for the position once, without ever raising the browser's prompt. Returns its cancel. */
+/** Gets one position fix without a permission prompt. Returns the function that cancels it. */
 function watchQuietly(onDone: (position?: PositionFix) => void): () => void {
   const service = webGeolocation();
   let watchId: number | undefined;

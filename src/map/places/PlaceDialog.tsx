@@ -31,26 +31,26 @@ export default function PlaceDialog() {
     });
   };
 
-  const question = (isAsking || request?.confirm) && place;
+  const toDelete = (isAsking || request?.confirm) && place;
   return (
     <Modal
       open={request !== null}
       onClose={close}
-      confirming={Boolean(question)}
+      confirming={Boolean(toDelete)}
       testId="place-dialog"
     >
-      {question ? (
+      {toDelete ? (
         <ConfirmDialog
-          key="question"
+          key="confirm"
           testId="place-confirm-delete"
-          title={question.name ? `Smazat místo „${question.name}“?` : "Smazat místo?"}
+          title={toDelete.name ? `Smazat místo „${toDelete.name}“?` : "Smazat místo?"}
           text={
-            question.sharedBy
-              ? `Místo zmizí z mapy i ze seznamu uložených míst. Přesune se do Koše vlastníka mapy (${question.sharedBy}).`
+            toDelete.sharedBy
+              ? `Místo zmizí z mapy i ze seznamu uložených míst. Přesune se do Koše vlastníka mapy (${toDelete.sharedBy}).`
               : "Místo se přesune do Koše, odkud ho můžeš vrátit."
           }
-          onCancel={request?.confirm ? () => setRequest({ placeId: question.id }) : keepRecord}
-          onConfirm={() => remove(question)}
+          onCancel={request?.confirm ? () => setRequest({ placeId: toDelete.id }) : keepRecord}
+          onConfirm={() => remove(toDelete)}
         />
       ) : (
         request && (

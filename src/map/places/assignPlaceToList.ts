@@ -17,7 +17,7 @@ interface AssignedPlace extends MaybePoint {
   label?: Text;
   placeLabel?: Text;
   symbol?: Text;
-  /** The selection's: tells a shop from a bare address when two places share one. */
+  /** The selection's type, which tells a shop from a bare address when two places share one. */
   type?: Text;
 }
 
@@ -38,8 +38,8 @@ export function placeToListItem(place: AssignedPlace, { category }: { category?:
 }
 
 /**
- * Makes the place an item of the list, and the list's shop. False when the list refuses, which it
- * has told in a toast. `symbolPicked`: the user chose the symbol, so it replaces the item's category.
+ * Makes the place an item of the list, and the list's shop. False when the list refuses, which
+ * shows its own toast. `symbolPicked`: the user chose the symbol, so it replaces the item's category.
  */
 export function assignPlaceToList(
   listId: string,

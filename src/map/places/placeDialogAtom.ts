@@ -5,7 +5,7 @@ interface PlaceRequest {
   /** Null for a new place, which starts from the draft. */
   placeId: string | null;
   draft?: Pick<MapPlace, "symbol" | "name" | "addr" | "lat" | "lng">;
-  /** Asks at once whether to delete it. */
+  /** Opens on the delete confirmation. */
   confirm?: boolean;
 }
 

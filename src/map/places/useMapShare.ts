@@ -60,7 +60,7 @@ interface Sharing {
 
 const unknown: Sharing = { share: null, sharedToMe: [], error: null };
 
-/** Who sees the user's map and whose maps the user sees, loaded anew for each mount. */
+/** Who sees the user's map and whose maps the user sees, fetched on mount. */
 export function useMapShare() {
   const isSignedIn = useAppState((state) => state.auth.mode === "logged");
   const [sharing, setSharing] = useState(unknown);

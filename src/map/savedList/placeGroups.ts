@@ -12,7 +12,7 @@ export interface PlaceGroup {
 interface Grouping {
   /** Null for one list without headings. */
   symbols: readonly MapSymbol[] | null;
-  /** Whether the place stands among the ticked ones at the end. */
+  /** Whether the place is listed at the end, with the ticked ones. */
   sinks: (place: MapPlace) => boolean;
 }
 

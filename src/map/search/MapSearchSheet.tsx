@@ -24,7 +24,7 @@ interface MapSearchSheetProps extends PlaceSearchOptions {
   onOpen: () => void;
 }
 
-/** By then the sheet has risen; a keyboard that came earlier would push it around. */
+/** Until the sheet has slid in, the on-screen keyboard would make it jump. */
 const focusDelayMs = 280;
 
 /** A search bar over the map that opens into a sheet. It only finds places; the page shows them. */

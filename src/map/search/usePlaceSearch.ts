@@ -24,10 +24,10 @@ interface Found {
 }
 
 const nothing: Found = { items: [], loading: false, message: "" };
-const typingPauseMs = 280;
+const debounceMs = 280;
 const minQueryLength = 2;
 
-/** One request at a time: a newer one, or `reset`, makes the answer of the one before void. */
+/** One request at a time: a newer one, or `reset`, discards the previous one's reply. */
 function useLatestSearch() {
   const [found, setFound] = useState(nothing);
   const latest = useRef(0);
@@ -77,7 +77,7 @@ interface SuggestionOptions extends Pick<PlaceSearchOptions, "enabled" | "getNea
   failed?: string;
 }
 
-/** Asks for the places that match the trimmed query, after a pause in the typing. */
+/** A debounced search for the places that match the trimmed query. */
 export function useSuggestions(query: string, options: SuggestionOptions) {
   const { open = true, enabled, getNear, failed = textMessages.failed } = options;
   const [suggestions, textSearch] = useLatestSearch();
@@ -88,7 +88,7 @@ export function useSuggestions(query: string, options: SuggestionOptions) {
   useEffect(() => {
     if (!open || !hasQuery) textSearch.reset();
     else if (!enabled) textSearch.reset(searchNeedsAccountText);
-    else textSearch.run({ ask: () => suggest(), delayMs: typingPauseMs, ...textMessages, failed });
+    else textSearch.run({ ask: () => suggest(), delayMs: debounceMs, ...textMessages, failed });
   }, [open, enabled, query, hasQuery, failed, textSearch]);
 
   return { hasQuery, suggestions, textSearch };

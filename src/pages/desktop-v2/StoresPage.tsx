@@ -12,7 +12,7 @@ import { PulseIcon } from "../../shell/ds/PulseIcon";
 import "../../shell/ds/rows.css";
 import { useNow } from "../../shell/useNow";
 import { addStoreByHand, openStore, pickStoresOnMap } from "../../shops/storeNavigation";
-import { favoriteLabel, noStores, removalQuestion, removedToast } from "../../shops/storeTexts";
+import { favoriteLabel, noStores, removalConfirmText, removedToast } from "../../shops/storeTexts";
 import { storeColor, useStores } from "../../shops/useStores";
 import { showToast } from "../../state/toast";
 import type { Store } from "../../state/types";
@@ -74,7 +74,7 @@ export default function StoresPage() {
         {toRemove && (
           <ConfirmDialog
             title="Odstranit obchod?"
-            text={`${removalQuestion(toRemove.name)} Smažou se i jeho fotky.`}
+            text={`${removalConfirmText(toRemove.name)} Smažou se i jeho fotky.`}
             confirmLabel="Ano, odstranit"
             testId="shop-remove"
             onCancel={keep}

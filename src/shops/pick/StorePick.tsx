@@ -135,7 +135,7 @@ function focusNextButton(button: HTMLButtonElement): void {
 function useNearbyShops(lat: number, lng: number) {
   const { stores, addStore, updateStore } = useStores();
   const [found, setFound] = useState<NearbyShop[] | null>(null);
-  // A shop is told by its coordinates.
+  // Shops are identified by their coordinates.
   const [savedHere, setSavedHere] = useState<string[]>([]);
 
   useEffect(() => {

@@ -9,16 +9,16 @@ import type { CartMap } from "./useCartMap";
 
 export type LocatedPlace = MapPlace & Point;
 
-export interface DrawnPlaces {
+export interface VisiblePlaces {
   own: LocatedPlace[];
   family: LocatedPlace[];
 }
 
 /** The saved places that this map shows, before the vicinity narrows them. */
-export function useDrawnPlaces(
+export function useVisiblePlaces(
   symbolFilter: readonly string[],
   { showsPlace }: CartMap,
-): DrawnPlaces {
+): VisiblePlaces {
   const isCommunity = useMapPage().mode.kind === "community";
   const mapPlaces = useAppState((state) => state.mapPlaces);
   const { familyPlaces } = useSettings().prefs;
