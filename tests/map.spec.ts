@@ -282,14 +282,16 @@ test("the map finds the device, and leaves nothing running behind", async ({
   await visitMap(async () => {
     expect(await page.evaluate("localStorage.zelvio_map_last_pos")).toContain("49.2");
     // From a closer view elsewhere, the button comes back without zooming out.
-    const tilesAt = (zoom: number) => page.locator(`.leaflet-tile[src*="/tiles/${zoom}/"]`);
+    // "Vše kolem" loses its hint from zoom 15 on.
+    const expectCloseView = () =>
+      expect(button(page, "Vše kolem")).toHaveAttribute("title", "Vše kolem");
     await button(page, "Přiblížit").click();
-    await expect(tilesAt(14)).toHaveCount(0);
+    await expectCloseView();
     await mapOf(page).press("Shift+ArrowLeft");
     await expect(page.locator(".map-me-pin")).not.toBeInViewport();
     await button(page, "Moje poloha").click();
     await expect(page.locator(".map-me-pin")).toBeInViewport();
-    await expect(tilesAt(14)).toHaveCount(0);
+    await expectCloseView();
   });
   const afterOneVisit = await leftovers();
   for (let visit = 0; visit < 20; visit++) await visitMap(() => button(page, "Přiblížit").click());
