@@ -156,7 +156,24 @@ test("a family's week, from an empty device to a deleted account", async ({
     await expect.poll(() => app.stored(adam)).toMatchObject({ mapPlaces: [{ name: "Chata" }] });
   });
 
-  await test.step("she sets a budget", async () => {
+  await test.step("Adam plans a task and is reminded of it", async () => {
+    // In the past, so that his tokens stay valid.
+    await adam.clock.install({ time: new Date("2026-06-01T10:00+02:00") });
+    await adam.goto("about:blank");
+    await adam.goto(`${server.url}/#!/calendar`);
+    await button(adam, "Přidat úkol").click();
+    await adam.getByLabel("Název", { exact: true }).fill("Pošta");
+    await adam.getByRole("switch", { name: /Celý den/ }).click();
+    await adam.getByLabel("Čas od").fill("10:30");
+    await button(adam, "Připomenutí").click();
+    await button(adam, "10 minut předem").click();
+    await adam.getByRole("dialog").getByRole("button", { name: "Přidat úkol" }).click();
+    await expect(text(adam, "přidán do košíku")).toBeVisible();
+    await adam.clock.fastForward("20:00");
+    await expect(text(adam, /⏰.*Pošta/)).toBeVisible();
+  });
+
+  await test.step("Eva sets a budget", async () => {
     await reopen("/budget");
     await button(page, /Upravit limit/).click();
     await page.getByPlaceholder("Limit v Kč").fill("8000");
