@@ -44,6 +44,6 @@ export default defineConfig(({ mode }) => ({
       output: { codeSplitting: { groups: chunkGroups } },
     },
   },
-  // The address is the issuer of the tokens, which is never "localhost".
+  // The origin is the tokens' issuer, so it must match exactly: never "localhost".
   server: { host: "127.0.0.1", port: 5173 },
 }));

@@ -8,7 +8,7 @@ export default defineConfig((env) =>
   mergeConfig(viteConfig(env), {
     test: {
       environment: "happy-dom",
-      // Each file still has its own modules, but a page to run in costs a tenth.
+      // Modules stay isolated per file, but the DOM environment costs a tenth.
       pool: "vmThreads",
       include: ["src/**/*.test.{ts,tsx}", "local-server/**/*.test.ts"],
       // A machine that builds at the same time is slow.

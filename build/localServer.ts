@@ -3,7 +3,7 @@ import type { Plugin } from "vite";
 
 type DevServer = typeof import("../local-server/devServer.ts");
 
-/** Vite serves every file of the project but these: its own defaults, and our databases. */
+/** Files that Vite must not serve: its own defaults, and our databases. */
 const secretFiles = [
   ".env",
   ".env.*",
@@ -22,7 +22,7 @@ export function localServer(): Plugin {
     apply: "serve",
     config: () => ({ server: { fs: { deny: secretFiles } } }),
     configureServer({ httpServer, middlewares, ssrLoadModule }) {
-      // Only then is the address known. Unit tests run Vite without a server.
+      // The origin is only known once the server listens. Unit tests run Vite without one.
       httpServer?.once("listening", () => {
         services = ssrLoadModule("/local-server/devServer.ts").then((module) =>
           (module as DevServer).mountDevServices(httpServer as Server),

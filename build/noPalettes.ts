@@ -1,2 +1,2 @@
-// The kit's palette maker is a tenth of the program, and our colours stand in the stylesheets.
+// Replaces Framework7's palette generator: it is a tenth of the bundle, and our colours are in CSS.
 export const materialColors = () => ({});

@@ -2,7 +2,7 @@ import { build, type Plugin, type ResolvedConfig } from "vite";
 
 const place = "<!-- page script -->";
 
-/** Puts a script into the page itself, where it runs before anything else has loaded. */
+/** Inlines a script into index.html, so that it runs before anything else has loaded. */
 export function pageScript(entry: string): Plugin {
   let config: ResolvedConfig;
   return {

@@ -3,7 +3,7 @@ import { icons } from "@iconify-json/fluent-emoji-flat";
 import type { Plugin } from "vite";
 import { iconRegistryNames, productPictureNames } from "../src/catalogue/pictureNames.ts";
 
-/** What the icon set has in place of an object that it lacks. */
+/** Substitutes for icons that the set lacks. */
 const standIns: Record<string, string> = {
   cake: "shortcake",
   "roasted-coffee-bean": "hot-beverage",
@@ -16,7 +16,7 @@ const standIns: Record<string, string> = {
 const tooDark: Record<string, string> = { "paw-prints": "#321b41", "electric-plug": "#533566" };
 const lighter = "#8d65c5";
 
-/** One small file for each picture of the catalogue, which a page loads when it draws it first. */
+/** Emits one SVG file for each catalogue image, so that a page loads only those it shows. */
 export function pictures(): Plugin {
   const files = new Map(
     [...iconRegistryNames, ...productPictureNames].map((name) => [`${name}.svg`, svg(name)]),

@@ -1,6 +1,6 @@
 import type { ManifestOptions } from "vite-plugin-pwa";
 
-/** What a phone or a desktop shows of the installed web app. On Android it points to the Play store. */
+/** The web app manifest. On Android it points to the Play store. */
 export function webManifest(androidAppId: string): Partial<ManifestOptions> {
   return {
     name: "Zelvio — Nákupní seznam",

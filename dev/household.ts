@@ -49,11 +49,11 @@ export const people = {
 } satisfies Record<string, AuthUser>;
 
 /**
- * The Nováks, signed in as Jana: what development, tests and pictures start from. The same day gives
+ * The Nováks, signed in as Jana: the fixture of development, tests and screenshots. The same day gives
  * the same records, and what is planned for today stays today.
  */
 export function householdOn(day: Date): AppState {
-  /** A moment so many days from the given one, by the clock on the wall. */
+  /** A local time, so many days from the given day. */
   const at = (days: number, time = "08:00"): string => {
     const [hours = 0, minutes = 0] = time.split(":").map(Number);
     return new Date(
@@ -483,7 +483,7 @@ export function householdOn(day: Date): AppState {
       group: "today",
       read: position > 1,
     })),
-    // Otherwise every test and picture in the evening would start with its toast.
+    // Otherwise every test and screenshot in the evening would start with its toast.
     remindNotified: { "l-ukoly-vynest-odpadky": Date.parse(at(0, "19:00")) },
     budget: {
       limit: 12000,
@@ -776,7 +776,7 @@ export const tripList = syncedList(
   80,
 );
 
-/** Signed in, and nothing written down yet. */
+/** Signed in, without any records. */
 export const emptyHousehold: AppState = {
   ...defaultAppState,
   auth: household.auth,

@@ -26,10 +26,10 @@ import {
 
 const runs = Number(process.env.BENCH_RUNS ?? 9);
 
-/** So long a finger rests on the glass, and the tap counts from its end. */
+/** How long a tap lasts. Timing starts at its end. */
 const tap = { delay: 80 };
 
-/** The same kit with one empty page: no app built with it can be quicker. */
+/** The baseline: Framework7 with one empty page. */
 async function buildFloor(): Promise<string> {
   const outDir = resolve(".bench/floor");
   await build({
@@ -65,7 +65,7 @@ async function scriptsBeforeContent(
   return scripts.sort(([, one], [, other]) => other - one);
 }
 
-/** Takes the app and the floor in turn, so that a busy moment of the machine meets both. */
+/** Alternates between app and baseline, so that machine load affects both alike. */
 async function measure(
   name: string,
   aim: string,
@@ -114,7 +114,7 @@ async function measureStart(
   });
 }
 
-console.log(`The processor ${slowdown} times slower, medians of ${runs} runs`);
+console.log(`CPU throttled ${slowdown}x, medians of ${runs} runs`);
 const householdApp = await startTestServer(await freshBuild());
 const householdDevice = await browser.newContext({ serviceWorkers: "block" });
 await measureStart("an ordinary household", "2.0", householdDevice, householdApp, {});

@@ -30,7 +30,7 @@ function isProgram(file: string): boolean {
   }
 }
 
-/** Finds a browser, or installs Debian's where that is allowed. Gives its path. */
+/** Returns a browser's path, installing Debian's Chromium if necessary and allowed. */
 export async function installBrowser(): Promise<string> {
   const found = findBrowser();
   if (found) return found;

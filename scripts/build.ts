@@ -7,7 +7,7 @@ const sources = ["src", "build", "public", "index.html", "vite.config.ts", "pack
 
 export const buildFolder = "dist";
 
-/** The folder of a production build, made anew when a source is younger. */
+/** The folder of the production build, rebuilt if any source is newer. */
 export async function freshBuild(): Promise<string> {
   const builtAt = lastChange(join(buildFolder, "index.html"));
   if (sources.some((source) => lastChange(source) >= builtAt)) {

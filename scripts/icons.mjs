@@ -1,4 +1,4 @@
-// Makes the app's icons from build/icon.svg. Run it after a change of the drawing.
+// Generates the app's icons. Run it after changing build/icon.svg.
 import { readFile } from "node:fs/promises";
 import sharp from "sharp";
 

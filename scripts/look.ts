@@ -10,9 +10,9 @@ import type { Density, ThemeName } from "../src/state/types";
 import { findBrowser } from "./browser";
 import { freshBuild } from "./build";
 
-const usage = `npm run look -- ADDRESS… [options]
+const usage = `npm run look -- ROUTE… [options]
 
-Takes pictures of pages and sheets: npm run look -- / /list/l-vikend /list/l-vikend/menu
+Takes screenshots of pages and sheets: npm run look -- / /list/l-vikend /list/l-vikend/menu
 
   --layout mobile      or desktop, desktop-v2; each choice may be given several times
   --theme glass        or light, dark
@@ -20,10 +20,10 @@ Takes pictures of pages and sheets: npm run look -- / /list/l-vikend /list/l-vik
   --state empty        a household that has nothing yet
   --width 360          in place of the layout's usual width
   --text 200           size of the text in per cent
-  --pages 6            browser pages that take pictures at once; 2 by default
-  --gallery            the pieces of the interface by themselves; with --piece Toggle only one`;
+  --pages 6            browser pages that take screenshots at once; 2 by default
+  --gallery            the shared components by themselves; with --piece Toggle only one`;
 
-const { values: options, positionals: addresses } = parseArgs({
+const { values: options, positionals: routes } = parseArgs({
   allowPositionals: true,
   options: {
     layout: { type: "string", multiple: true },
@@ -44,7 +44,7 @@ interface Look {
   density: Density;
 }
 
-/** Every theme once, and every density in the first of them: the two don't touch each other. */
+/** Every theme once, and every density in the first theme: the two are independent. */
 function looks(): Look[] {
   const chosen = <T extends string>(all: readonly T[], names: string[] | undefined): T[] =>
     all.filter((name) => !names || names.includes(name));
@@ -64,7 +64,7 @@ function looks(): Look[] {
   });
 }
 
-/** One page for many pictures: starting the app in it anew is three times quicker than a new page. */
+/** One page serves many screenshots: reloading the app is three times quicker than a new page. */
 async function openPage(browser: Browser): Promise<Page> {
   const context = await browser.newContext({
     locale: "cs-CZ",
@@ -81,14 +81,14 @@ async function openPage(browser: Browser): Promise<Page> {
   return page;
 }
 
-async function photograph(page: Page, server: TestServer, at: string, look: Look): Promise<void> {
+async function capture(page: Page, server: TestServer, at: string, look: Look): Promise<void> {
   const { layout, theme, density } = look;
   const state = options.state === "empty" ? emptyHousehold : household;
   const prefs = { ...state.prefs, itemDensity: density, listDensity: density };
   const width = options.width ? Number(options.width) : undefined;
   await openApp(page, server, { layout, at, state: { ...state, theme, prefs }, width });
   await settled(page);
-  await page.screenshot({ path: pictureFile(at, look), animations: "disabled" });
+  await page.screenshot({ path: screenshotFile(at, look), animations: "disabled" });
 
   await page.evaluate(() => {
     localStorage.clear();
@@ -109,7 +109,7 @@ async function settled(page: Page): Promise<void> {
       { timeout: 10_000 },
     )
     .catch(() => console.error(`Nothing to see at ${page.url()}`));
-  // Pages that ask the server show a placeholder first; a stream may never fall silent.
+  // Pages that fetch show a placeholder first; with a stream open, the network never goes idle.
   await page.waitForLoadState("networkidle", { timeout: 3000 }).catch(() => {});
   await page.evaluate(async () => {
     await new Promise<void>((resolve) => {
@@ -123,10 +123,10 @@ async function settled(page: Page): Promise<void> {
   });
 }
 
-/** All pictures of one address beside each other, a row for each layout. */
-async function layOut(browser: Browser, name: string, pictures: Look[]): Promise<void> {
+/** A contact sheet of one route's screenshots, with a row for each layout. */
+async function makeContactSheet(browser: Browser, name: string, shots: Look[]): Promise<void> {
   const rows = Object.keys(layoutSizes).map((layout) => {
-    const figures = pictures
+    const figures = shots
       .filter((look) => look.layout === layout)
       .map((look) => {
         const caption = `${look.layout} · ${look.theme} · ${look.density}`;
@@ -150,18 +150,18 @@ async function layOut(browser: Browser, name: string, pictures: Look[]): Promise
 
 const fileName = (look: Look) => `${look.layout}-${look.theme}-${look.density}.png`;
 
-const pictureFile = (address: string, look: Look) =>
-  `.look/${folderName(address)}/${fileName(look)}`;
+const screenshotFile = (route: string, look: Look) =>
+  `.look/${folderName(route)}/${fileName(look)}`;
 
 /** "/list/l-vikend" taken at 360 px becomes "list-l-vikend-360". */
-function folderName(address: string): string {
+function folderName(route: string): string {
   const { state, width, text } = options;
-  const page = address.replace(/[^\w]+/g, "-").replace(/^-|-$/g, "") || "home";
+  const page = route.replace(/[^\w]+/g, "-").replace(/^-|-$/g, "") || "home";
   return [page, state !== "full" && state, width, text && `text${text}`].filter(Boolean).join("-");
 }
 
-/** The developers' page is no part of the build: the development server has it. */
-async function photographGallery(): Promise<void> {
+/** The gallery is not in the build; only the dev server has it. */
+async function captureGallery(): Promise<void> {
   const { createServer } = await import("vite");
   const server = await createServer({ server: { port: 0 }, logLevel: "warn" });
   await server.listen();
@@ -177,7 +177,7 @@ async function photographGallery(): Promise<void> {
     await page.goto(`${server.resolvedUrls?.local[0]}dev/gallery.html?${wanted}`);
     await page.locator(".gallery h2").first().waitFor();
     await page.evaluate(() => document.fonts.ready);
-    // A picture of the full page would forget the size of the text.
+    // A `fullPage` screenshot would reset the font size.
     const height = await page.evaluate(() => document.documentElement.scrollHeight);
     await page.setViewportSize({ width: 1950, height });
     const path = `.look/gallery-${layout}.png`;
@@ -189,34 +189,34 @@ async function photographGallery(): Promise<void> {
 }
 
 async function main(): Promise<void> {
-  if (options.gallery) return photographGallery();
-  const pictures = looks();
-  if (addresses.length === 0 || pictures.length === 0) {
+  if (options.gallery) return captureGallery();
+  const shots = looks();
+  if (routes.length === 0 || shots.length === 0) {
     console.log(usage);
     return;
   }
   const server = await startTestServer(await freshBuild());
   const browser = await chromium.launch({ executablePath: findBrowser() });
-  const waiting = addresses.flatMap((address) => pictures.map((look) => ({ address, look })));
+  const waiting = routes.flatMap((route) => shots.map((look) => ({ route, look })));
   const problems = new Set<string>();
 
-  const photographer = async () => {
+  const captureQueued = async () => {
     const page = await openPage(browser);
     let current = "";
     const report = (text: string) => problems.add(`${current}: ${text}`);
     page.on("console", (message) => message.type() === "error" && report(message.text()));
     page.on("pageerror", (error) => report(error.stack ?? error.message));
     for (let next = waiting.shift(); next; next = waiting.shift()) {
-      current = `${next.address} (${next.look.layout})`;
-      await photograph(page, server, next.address, next.look);
+      current = `${next.route} (${next.look.layout})`;
+      await capture(page, server, next.route, next.look);
     }
   };
-  await Promise.all(Array.from({ length: Number(options.pages) }, photographer));
-  for (const address of addresses) {
-    const name = folderName(address);
-    await layOut(browser, name, pictures);
+  await Promise.all(Array.from({ length: Number(options.pages) }, captureQueued));
+  for (const route of routes) {
+    const name = folderName(route);
+    await makeContactSheet(browser, name, shots);
     console.log(
-      `${address}\n  .look/${name}.png\n  .look/${name}/{${pictures.map((look) => fileName(look).replace(".png", "")).join(",")}}.png`,
+      `${route}\n  .look/${name}.png\n  .look/${name}/{${shots.map((look) => fileName(look).replace(".png", "")).join(",")}}.png`,
     );
   }
   await browser.close();

@@ -1,10 +1,10 @@
 import type { BrowserContext, Page } from "@playwright/test";
 import { visit } from "../dev/openApp";
 
-/** The phone in the user's hand is so many times slower than this machine. */
+/** The CPU throttling rate that stands for an ordinary phone. */
 export const slowdown = 4;
 
-/** Opens a page on the slowed-down processor and waits for the first frame with content in it. */
+/** Opens a page with CPU throttling and waits for the first frame with content. */
 export async function openOnSlowPhone(
   context: BrowserContext,
   url: string,
@@ -20,7 +20,7 @@ export async function openOnSlowPhone(
       const content = document.querySelector(".page-current :is(.page-content, .cal)")?.textContent;
       if (covered || !content) return;
       observer.disconnect();
-      // What follows a frame's callbacks runs after it has been painted.
+      // A timeout set in an animation frame fires after the paint.
       requestAnimationFrame(() => setTimeout(() => performance.mark("content")));
     }).observe(document, { subtree: true, childList: true });
 
@@ -51,7 +51,7 @@ export async function startToContent(context: BrowserContext, url: string): Prom
 
 /** Milliseconds from a tap or a key to the painted frame that answers it. */
 export async function actToFrame(page: Page, act: () => Promise<void>): Promise<number> {
-  // A page behind another one gets a frame each second.
+  // Background tabs are throttled to one frame a second.
   await page.bringToFront();
   await page.evaluate(() => performance.clearMeasures("answer"));
   await act();
@@ -61,7 +61,7 @@ export async function actToFrame(page: Page, act: () => Promise<void>): Promise<
   return Number(await answer.jsonValue());
 }
 
-/** Milliseconds from the wish to see a page to the painted frame with `selector` in it. */
+/** Milliseconds from a navigation request to the painted frame with `selector` in it. */
 function timeToShow(page: Page, detail: { route: string; params?: object }, selector: string) {
   return page.evaluate(
     ([detail, selector]) => {
@@ -112,7 +112,7 @@ export async function longestPanFrame(page: Page): Promise<number> {
   return longest;
 }
 
-/** Milliseconds that the longest of the next frames takes, while the page is scrolled by as much in each. */
+/** The longest of the next `frames` frames in milliseconds, scrolling by `scrollBy` in each. */
 async function longestFrame(
   page: Page,
   frames: number,

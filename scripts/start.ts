@@ -3,7 +3,7 @@ import { startServer } from "../local-server/server";
 import { optionsFromEnv } from "../local-server/services";
 import { freshBuild } from "./build";
 
-// Never another port by itself: the browser keeps the user's data by the address, and tokens name it.
+// No fallback port: browser storage is per origin, and the tokens name it as their issuer.
 const port = Number(process.env.PORT || 4170);
 const options = optionsFromEnv("zelvio.sqlite");
 const root = await freshBuild();

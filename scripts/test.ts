@@ -6,7 +6,7 @@ import { freshBuild } from "./build";
 const running = new Set<ChildProcess>();
 const env = { ...process.env, [process.stdout.isTTY ? "FORCE_COLOR" : "NO_COLOR"]: "1" };
 
-/** Runs an installed tool and gives what it wrote; a live one writes it to the terminal itself. */
+/** Runs an installed tool and returns its output; with `live` it writes to the terminal instead. */
 async function tool(command: string, live = false): Promise<string> {
   const [name, ...words] = command.split(" ");
   const child = spawn(`node_modules/.bin/${name}`, words, {
@@ -42,7 +42,7 @@ async function step(name: string, work: () => Promise<unknown>): Promise<void> {
 }
 
 try {
-  // These need nothing of each other. The browser tests take their time and the whole machine.
+  // These run in parallel. The browser tests need the whole machine, so they come after.
   await Promise.all([
     step("Browser", installBrowser),
     step("Lint", () => tool("biome ci .")),

@@ -1,6 +1,6 @@
 /*
- * Stands inline in the page's head and runs before the program loads: what the first paint and the
- * first request need. The program reads all of it again by the same rules.
+ * Inlined in the head, this runs before the bundle loads and sets up what the first paint and the
+ * first request need. The app reads all of it again by the same rules.
  */
 import { openListInApp } from "./sharing/openInApp";
 import { listTokenOfPath } from "./sharing/pendingLinks";
@@ -10,7 +10,7 @@ declare global {
   interface Window {
     /** The identity server's answer, fetched before its client has loaded; null without a network. */
     __zelvioOidcDiscovery?: { url: string; response: Promise<Response | null> };
-    /** Only the phone's shell puts this into the page. */
+    /** Injected by the native shell only. */
     Capacitor?: { isNativePlatform?(): boolean };
   }
 }
@@ -27,7 +27,7 @@ function fetchDiscovery(): void {
 function setTheme(): void {
   page.dataset.theme = "glass";
   const stored = localStorage.getItem("kvelo_v1") ?? "";
-  // Reading the whole tree would hold up the first paint of a slow phone by a tenth of a second.
+  // Parsing the whole state would delay a slow phone's first paint by 100 ms.
   const theme = /"theme":"(\w+)"/.exec(stored)?.[1];
   if (theme && stored.endsWith("}")) page.dataset.theme = theme;
 }

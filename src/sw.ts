@@ -5,12 +5,12 @@ import { NavigationRoute, registerRoute } from "workbox-routing";
 declare const self: ServiceWorkerGlobalScope;
 
 const files = new PrecacheController();
-// A module is asked for with other headers than those it was stored with. The files don't differ.
+// Module requests carry other headers than the precached ones, so `Vary` would make them miss.
 files.strategy.matchOptions = { ignoreVary: true };
 files.precache(self.__WB_MANIFEST);
 
 registerRoute(new PrecacheRoute(files));
-// The stored page keeps its headers, so its scripts run under the policy that knows their nonce.
+// The cached page keeps its headers, so its CSP still matches the nonce of its scripts.
 registerRoute(
   new NavigationRoute(files.createHandlerBoundToURL("/index.html"), {
     denylist: [/^\/(nahled|account\/|connect\/|\.well-known\/)/, /\.\w+$/],

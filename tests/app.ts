@@ -8,7 +8,7 @@ export interface App {
   open(options?: OpenOptions): Promise<void>;
   /** Opens the app in a browser context of its own, against the same server. */
   openOtherDevice(options?: OpenOptions): Promise<Page>;
-  /** Messages of the console that this test causes on purpose. */
+  /** Console errors that this test causes on purpose. */
   allowErrors(pattern: RegExp): void;
   /** The state in localStorage, of the test's own page by default. */
   stored(device?: Page): Promise<AppState>;

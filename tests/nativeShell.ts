@@ -29,7 +29,7 @@ declare global {
 }
 
 export interface Phone {
-  /** What the phone's own key-value store holds. */
+  /** The contents of the Preferences plugin. */
   stored: Map<string, string>;
   /** Tells the app's listeners, for example `emit("App", "appStateChange", { isActive: false })`. */
   emit(plugin: string, event: string, data?: unknown): Promise<void>;
@@ -108,7 +108,7 @@ export async function androidPhone(
   };
 }
 
-/** Runs in the page, before its own scripts: the end of the bridge that the phone would provide. */
+/** Init script: the native side of the Capacitor bridge. */
 function connectPage(): void {
   const listeners = new Map<string, PluginCall>();
   const answer = (call: PluginCall, result: object) =>

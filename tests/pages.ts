@@ -11,7 +11,7 @@ export const openRoute = (page: Page, route: string, params?: unknown) =>
 export const expectAddress = (page: Page, address: string) =>
   expect.poll(() => page.evaluate(() => location.hash.slice(2) || "/")).toBe(address);
 
-/** The one current page, by the name that it gives Framework7, and the address. */
+/** Expects the current Framework7 page's name, and the route. */
 export async function expectPage(page: Page, name: string, address: string): Promise<void> {
   await expect(page.locator(".page-current")).toHaveAttribute("data-name", name);
   await expect(page.locator(".router-transition")).toHaveCount(0);

@@ -3,7 +3,7 @@ import { useState } from "react";
 import { createRoot } from "react-dom/client";
 import "../../src/shell/framework7";
 
-/** The least that a page of this kit costs; `npm run bench` measures the app beside it. */
+/** The baseline for `npm run bench`: the least that a Framework7 page costs. */
 function EmptyPage() {
   const [taps, setTaps] = useState(0);
   return (

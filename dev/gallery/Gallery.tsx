@@ -1,4 +1,4 @@
-// First, so that the kit's styles stand before ours.
+// First, so that our styles override Framework7's.
 import "../../src/shell/framework7";
 
 import { App, View } from "framework7-react";
@@ -32,7 +32,7 @@ const looks: Look[] = [
 ];
 
 /**
- * Every piece of the interface in every look. The address narrows it down:
+ * Every shared component in every layout, theme and density. The query string filters them:
  * ?layout=mobile&theme=dark&density=normal&piece=Toggle
  * Bars follow the page at ?at=/recipes
  */

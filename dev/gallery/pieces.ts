@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 
-/** What a file of the gallery exports: a name, and what to draw below it. */
+/** What a file of the gallery exports: a heading, and what to render below it. */
 export type Pieces = Record<string, () => ReactNode>;
 
 type PieceFiles = Record<string, { pieces: Pieces }>;
