@@ -196,6 +196,22 @@ test("the founder manages a family in desktop-v2", async ({ app, page, server })
   await expect(page.getByRole("dialog").getByRole("textbox")).toHaveValue(/\/s\/\w{32}$/);
 });
 
+test("the founder's open page shows who has accepted an invitation", async ({
+  app,
+  page,
+  server,
+}) => {
+  await page.clock.install();
+  await app.open({ at: "/family" });
+  await button(page, /Novákovi/).click();
+  await expect(text(page, "Čekající pozvánky")).toBeVisible();
+  const [{ code }] = server.call("families/GetMyFamilies").families[0].invites;
+  server.call("families/AcceptInvite", { model: { code } }, people.petr.sub);
+  await page.clock.fastForward(10_000);
+  await expect(button(page, "Odebrat Petr Dvořák")).toBeVisible();
+  await expect(text(page, "Čekající pozvánky")).toBeHidden();
+});
+
 test("the desktop joins by code, and keeps its families when a reload fails", async ({
   app,
   page,

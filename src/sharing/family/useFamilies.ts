@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { onAppResume } from "../../native/appResume";
 import { useIsCurrentPage } from "../../shell/navigation/useIsCurrentPage";
 import { appStore } from "../../state/appState";
 import { networkAtom } from "../../state/network";
@@ -14,6 +15,7 @@ import { familyTexts, joinedText } from "./familyTexts";
 import { useFamilyCreated } from "./useFamilyCreated";
 
 const noFamilies: MyFamilies = { families: [], familyLimit: 0 };
+const invitePollMs = 10_000;
 
 /** Brings or takes what the family shares. The change itself has succeeded, whatever this does. */
 const refreshShared = () => void refreshFromServer().catch(() => {});
@@ -41,11 +43,11 @@ export function useFamilies({ alwaysShowsOne = false } = {}) {
   /** A load is dropped once a later load or a change has overtaken it. */
   const version = useRef(0);
 
-  async function load(): Promise<void> {
+  async function load({ quiet = false } = {}): Promise<void> {
     const started = ++version.current;
     const reply = await calls.getMyFamiliesWithLimit().catch(() => null);
     if (started !== version.current) return;
-    if (!reply) showToast("Rodiny se nepovedlo načíst");
+    if (!reply && !quiet) showToast("Rodiny se nepovedlo načíst");
     setLoaded((before) => reply ?? before ?? noFamilies);
   }
 
@@ -74,6 +76,22 @@ export function useFamilies({ alwaysShowsOne = false } = {}) {
     };
   }, [isSignedIn, isCurrentPage]);
 
+  // No hub event reports that an invitation was accepted, so the page polls while one is pending.
+  const awaitsMember = isCurrentPage && families.some(({ invites }) => invites.length > 0);
+  const poll = useEffectEvent(() => {
+    if (document.hidden || !appStore.get(networkAtom).connected) return;
+    void load({ quiet: true });
+  });
+  useEffect(() => {
+    if (!awaitsMember) return;
+    const timer = setInterval(poll, invitePollMs);
+    const stop = onAppResume(() => poll());
+    return () => {
+      clearInterval(timer);
+      stop();
+    };
+  }, [awaitsMember]);
+
   useFamilyCreated((created) => {
     if (created && alwaysShowsOne) select(created.id);
     // Without a limit nothing has been loaded yet.
@@ -99,7 +117,11 @@ export function useFamilies({ alwaysShowsOne = false } = {}) {
   const invite = (family: Family, email: string) =>
     run("Pozvánku se nepovedlo vytvořit", async () => {
       const { invite, emailSent } = await calls.generateInvite(family.id, email.trim() || null);
-      if (invite) changeOne(family, ({ invites }) => ({ invites: [...invites, invite] }));
+      if (invite) {
+        changeOne(family, ({ invites }) => ({
+          invites: [...invites.filter(({ id }) => id !== invite.id), invite],
+        }));
+      }
       showToast(emailSent ? "Pozvánka odeslána e-mailem ✉️" : "Pozvánka připravená — pošli odkaz");
     });
 
