@@ -83,6 +83,7 @@ test("publishing waits for a deletion, and a withdrawal ends it", async ({ app, 
   const recover = server.fault("DeleteShoppingListItem", { status: 503 });
 
   await page.getByRole("switch", { name: "Zveřejnit v Komunitě" }).click();
+  await expect(sheet(page)).toContainText("Veřejné budou i poznámky a fotky u míst.");
   await button(page, "Publikovat").click();
   await expect(page.getByRole("checkbox")).toHaveAttribute("aria-invalid", "true");
   await page.getByRole("checkbox").check();

@@ -13,7 +13,9 @@ import { SpinnerIcon } from "../../shell/controls/SpinnerIcon";
 import { navigation } from "../../shell/navigation/useNavigation";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
+import { useAppState } from "../../state/useAppState";
 import type { ModerationResult } from "../../sync/calls/community";
+import { isDomainLocal } from "../../sync/deviceOnly";
 import "./ListPublishPage.css";
 
 const reveal = (element: Element | null) => element?.scrollIntoView({ block: "center" });
@@ -22,6 +24,7 @@ export default function ListPublishPage({ id }: { id: string }) {
   const list = useList(id);
   const publishing = useCommunityPublish(list);
   const { busy, isPublished, isOutdated, hasAcceptedRules } = publishing;
+  const keepsPhotos = useAppState((state) => isDomainLocal(state.prefs, "photos"));
   const [ticked, setTicked] = useState<boolean | null>(null);
   const hasConsent = ticked ?? hasAcceptedRules;
   const [warned, setWarned] = useState(false);
@@ -54,7 +57,9 @@ export default function ListPublishPage({ id }: { id: string }) {
     asking.current = true;
     const confirmed = await askToConfirm({
       title: "Stáhnout z Komunity",
-      text: `Opravdu stáhnout košík „${list?.name}“ z Komunity? Ostatní ho přestanou vidět, hodnocení u něj zůstanou. Ještě týden tam zůstane dohledatelný s poznámkou, že jsi ho stáhl.`,
+      text: list
+        ? `Opravdu stáhnout košík „${list.name}“ z Komunity? Ostatní ho přestanou vidět, hodnocení u něj zůstanou. Ještě týden tam zůstane dohledatelný s poznámkou, že jsi ho stáhl.`
+        : "Opravdu stáhnout košík z Komunity?",
       confirm: "Stáhnout",
     });
     asking.current = false;
@@ -89,6 +94,11 @@ export default function ListPublishPage({ id }: { id: string }) {
             {list
               ? `„${list.name}" — ven půjde snapshot míst. Úpravy košíku se v katalogu neprojeví, dokud nepublikuješ znovu.`
               : "Ven půjde snapshot míst z košíku."}
+          </p>
+          <p className="sheet-sub publish-scope">
+            {keepsPhotos
+              ? "Veřejné budou i poznámky u míst. Fotky zůstanou jen v tomto zařízení."
+              : "Veřejné budou i poznámky a fotky u míst."}
           </p>
 
           <h3 className="field-label">Než to půjde ven</h3>
