@@ -1,6 +1,6 @@
 import { useAtom, useAtomValue, useSetAtom } from "jotai";
 import { type KeyboardEvent, memo, useEffect, useRef, useState } from "react";
-import { BrandMark } from "../shell/controls/BrandMark";
+import { BrandName } from "../shell/controls/BrandName";
 import { useHaptics } from "../shell/haptics/useHaptics";
 import { ArrowRightIcon } from "../shell/icons";
 import { useOverlayBackClose } from "../shell/sheets/useOverlayBackClose";
@@ -74,10 +74,7 @@ export default function Tour() {
     >
       <div className="tour">
         <div className="tour-top">
-          <span className="tour-brand">
-            <BrandMark className="tour-mark" idPrefix="tour" />
-            Zelvio
-          </span>
+          <BrandName idPrefix="tour" />
           <button type="button" className="btn btn--text" onClick={close}>
             Přeskočit
           </button>

@@ -1,7 +1,7 @@
 import { ChevronLeft } from "lucide-react";
 import { useState } from "react";
 import { isTestHost } from "../../../state/previewMode";
-import { BrandMark } from "../../controls/BrandMark";
+import { BrandName } from "../../controls/BrandName";
 import { SignInButtons } from "./SignInButtons";
 import { openPreviewLogin, useSignInActions } from "./useSignInActions";
 import { WelcomeIllustration } from "./WelcomeIllustration";
@@ -29,10 +29,7 @@ export default function WelcomePhone() {
         <DemoAccountForm onBack={() => setDemoFormShown(false)} />
       ) : (
         <div className="welcome-column">
-          <p className="welcome-brand">
-            <BrandMark className="welcome-mark" idPrefix="wm" />
-            Zelvio
-          </p>
+          <BrandName idPrefix="wm" />
           <WelcomeIllustration />
           <h1>
             Uspořádej si <em>vše důležité</em>.
