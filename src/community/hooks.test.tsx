@@ -47,7 +47,7 @@ beforeEach(() => {
 describe("the catalogue", () => {
   const page = (...ids: number[]) => ({ lists: ids.map((id) => ({ id })), hasMore: true });
 
-  it("asks for a page once, and drops it when the search has changed meanwhile", async () => {
+  it("requests a page once, and drops it when the search has changed meanwhile", async () => {
     const hook = await render(() => useCommunity(null));
     await answer(0, page(1, 2));
     await act(async () => void [hook.now.loadMore(), hook.now.loadMore()]);

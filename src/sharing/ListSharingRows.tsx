@@ -13,7 +13,7 @@ interface ListSharingRowsProps {
   ask: typeof askToConfirm;
 }
 
-/** The rows of an own list's menu: a switch for each family, and the end of its link. */
+/** The rows of an own list's menu: a switch for each family, and revoking its link. */
 export function ListSharingRows({ list, ask }: ListSharingRowsProps) {
   const { families } = useMyFamilies();
   const { revokeShareLink } = useListShare();

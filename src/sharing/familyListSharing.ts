@@ -74,7 +74,7 @@ function change(list: ShoppingList, familyId: ServerId, shared: boolean): Promis
   return result;
 }
 
-/** Shows the change at once and takes it back if the server fails. No family id means all of them. */
+/** Optimistic update, rolled back on failure. No family id means all of them. */
 async function changeNow(list: ShoppingList, familyId: ServerId, shared: boolean) {
   const before = currentList(list).familyIds ?? [];
   const others = familyId ? before.filter((id) => String(id) !== String(familyId)) : [];

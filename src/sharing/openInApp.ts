@@ -7,7 +7,7 @@ interface InstalledApp {
   applicationId: string;
 }
 
-/** Only the browser of an Android phone can start the app, and only from a public address. */
+/** Only the browser of an Android phone can start the app, and only from a public host. */
 export function canOpenApp({ applicationId }: InstalledApp): boolean {
   const { userAgent } = navigator;
   const isBrowser = /android/i.test(userAgent) && !userAgent.includes("; wv)");
@@ -17,7 +17,7 @@ export function canOpenApp({ applicationId }: InstalledApp): boolean {
 /**
  * Hands a shared list over to the installed app, once for each list in a tab unless forced, and
  * tells whether it did. A phone without the app comes back to the page with "web=1". The token goes
- * into an intent address, so it must have passed `listTokenOfPath`.
+ * into an intent URL, so it must have passed `listTokenOfPath`.
  */
 export function openListInApp(token: string, app: InstalledApp, forced = false): boolean {
   const query = new URLSearchParams(location.search);

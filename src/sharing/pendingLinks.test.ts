@@ -8,7 +8,7 @@ beforeEach(() => {
   history.replaceState(null, "", "/");
 });
 
-it("keeps every link of an address that opened the app", () => {
+it("keeps every link of a URL that opened the app", () => {
   const events: string[] = [];
   for (const name of ["zelvio-share-token", "zelvio-family-invite", "zelvio-map-share-token"]) {
     addEventListener(name, () => events.push(name), { once: true });
@@ -29,8 +29,8 @@ it.each([
   ["/f/ab12-cd34", { zelvio_family_invite: "AB12-CD34" }, "/"],
   [`/r/${token}/more`, {}, `/r/${token}/more`],
   ["/s/tooshort", {}, "/s/tooshort"],
-])("takes %s from the page's own address", (address, kept, left) => {
-  history.replaceState(null, "", address);
+])("takes %s from the page's own URL", (url, kept, left) => {
+  history.replaceState(null, "", url);
   keepPageLink();
   expect({ ...sessionStorage }).toEqual(kept);
   expect(location.href.slice(location.origin.length)).toBe(left);

@@ -1,6 +1,6 @@
 /*
- * What a link that people send each other carries waits in session storage until the hook that
- * accepts it can do so. Each event says that a value came or went.
+ * The token of a share link or invitation waits in sessionStorage until it can be accepted. Each
+ * event fires when its key is set or cleared.
  */
 export const shareTokenKey = "zelvio_share_token";
 export const shareTokenEvent = "zelvio-share-token";
@@ -51,7 +51,7 @@ export const pendingLinks = {
 
 export const pendingValue = (name: LinkName) => sessionStorage.getItem(linkKinds[name].key);
 
-/** Ends the wait of this value. Another link that has taken its place meanwhile stays. */
+/** Clears the pending value, unless a newer link has replaced it. */
 export function clearPendingLink(name: LinkName, value: string): void {
   if (pendingValue(name) !== value) return;
   sessionStorage.removeItem(linkKinds[name].key);
@@ -60,8 +60,8 @@ export function clearPendingLink(name: LinkName, value: string): void {
 
 export const shareLinkPath = (token: string) => `/s/${token}` as const;
 
-function valueIn(address: string, { pattern }: LinkKind): string | undefined {
-  return new RegExp(pattern, "i").exec(address)?.[1];
+function valueIn(url: string, { pattern }: LinkKind): string | undefined {
+  return new RegExp(pattern, "i").exec(url)?.[1];
 }
 
 function valueOfPath(path: string, { pattern }: LinkKind): string | undefined {
@@ -74,20 +74,20 @@ function keep({ key, event }: LinkKind, value: string | undefined): void {
   dispatchEvent(new Event(event));
 }
 
-/** Keeps what an address carries that opened the phone's app. It may hold several links. */
-export function keepLinks(address: string): void {
-  for (const kind of allKinds) keep(kind, valueIn(address, kind));
+/** Stores the tokens of a URL that opened the native app. It may hold several. */
+export function keepLinks(url: string): void {
+  for (const kind of allKinds) keep(kind, valueIn(url, kind));
 }
 
-export function keepListLink(address: string): void {
-  keep(listLink, valueIn(address, listLink));
+export function keepListLink(url: string): void {
+  keep(listLink, valueIn(url, listLink));
 }
 
 export function listTokenOfPath(path: string): string | undefined {
   return valueOfPath(path, listLink);
 }
 
-/** The list share link that a page was opened by, as its path or after "#!". */
+/** The list token in the page's URL, in its path or after "#!". */
 export function listTokenOfPage({ pathname, hash }: Location): string | undefined {
   return listTokenOfPath(pathname) ?? valueIn(hash, listLink);
 }
@@ -96,12 +96,12 @@ export function hasPendingShareToken(): boolean {
   return Boolean(sessionStorage.getItem(shareTokenKey) || listTokenOfPage(location));
 }
 
-/** Before the router has a route, the page's address or a pending token decides. */
+/** Before the router has a route, the page's URL or a pending token decides. */
 export function isShareLinkRoute(path: string | undefined): boolean {
   return path ? listTokenOfPath(path) !== undefined : hasPendingShareToken();
 }
 
-/** Keeps what the page's own address carries. A shared list has a page of its own: its address stays. */
+/** Stores the token of the page's URL and resets the URL, except for a list, which has a preview page. */
 export function keepPageLink(): void {
   keep(listLink, listTokenOfPage(location));
   for (const kind of [recipeLink, mapLink, familyLink]) {

@@ -3,7 +3,7 @@ import { appStateAtom } from "../state/appState";
 import { guideFlags } from "../state/types";
 import { guideFlagsSetTo } from "./guideFlags";
 
-/** True asks for the tour on demand; closing the tour clears it. */
+/** True opens the tour on demand; closing the tour clears it. */
 export const guideOpenAtom = atom(false);
 
 export const guidesCompletedAtom = atom(

@@ -23,7 +23,7 @@ export function CommunityCards({ catalogue, covered = false, onOpen }: Community
           <Card key={list.id} list={list} onOpen={() => onOpen(list)} />
         ))}
       </ul>
-      {catalogue.hasMore && <LoadMoreMark catalogue={catalogue} covered={covered} />}
+      {catalogue.hasMore && <LoadMoreSentinel catalogue={catalogue} covered={covered} />}
     </>
   );
 }
@@ -69,28 +69,28 @@ function scrollParentOf({ parentElement: parent }: Element): Element | null {
   return scrolls ? parent : scrollParentOf(parent);
 }
 
-function LoadMoreMark({ catalogue, covered }: Omit<CommunityCardsProps, "onOpen">) {
+function LoadMoreSentinel({ catalogue, covered }: Omit<CommunityCardsProps, "onOpen">) {
   const { loading, pageError } = catalogue;
-  const mark = useRef<HTMLParagraphElement>(null);
+  const sentinel = useRef<HTMLParagraphElement>(null);
   const loadMore = useEffectEvent(catalogue.loadMore);
 
   useEffect(() => {
-    if (loading || covered || !mark.current) return;
-    // After a failure the mark has to leave the view first, or the request would repeat in a loop.
+    if (loading || covered || !sentinel.current) return;
+    // After a failure the sentinel has to leave the view first, or the request would repeat in a loop.
     let isArmed = !pageError;
     const observer = new IntersectionObserver(
       (entries) => {
         if (!entries.at(-1)?.isIntersecting) isArmed = true;
         else if (isArmed) loadMore();
       },
-      { root: scrollParentOf(mark.current), rootMargin: "160px 0px" },
+      { root: scrollParentOf(sentinel.current), rootMargin: "160px 0px" },
     );
-    observer.observe(mark.current);
+    observer.observe(sentinel.current);
     return () => observer.disconnect();
   }, [loading, covered, pageError]);
 
   return (
-    <p ref={mark} className="community-more" aria-live="polite">
+    <p ref={sentinel} className="community-more" aria-live="polite">
       {loading ? "Načítám…" : pageError}
     </p>
   );

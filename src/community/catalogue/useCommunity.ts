@@ -35,13 +35,13 @@ const initial = {
   pageError: null as string | null,
 };
 
-/** The catalogue, page by page. Another search, order or area starts it anew. */
+/** The catalogue, page by page. Another search, order or area resets it. */
 export function useCommunity(area: CommunityArea | null) {
   const isLogged = useAppState((state) => state.auth.mode === "logged");
   const [search, setSearch] = useState("");
   const [sort, setSort] = useState<CommunitySort>("newest");
   const [state, setState] = useState(initial);
-  // Replaced by every new start, so that late replies can tell that they are outdated.
+  // Replaced on every reset, so that late replies can tell that they are outdated.
   const paging = useRef({ received: 0, inFlight: false });
   const { lat, lng, radiusKm } = area ?? {};
 
@@ -60,7 +60,7 @@ export function useCommunity(area: CommunityArea | null) {
       const query = { skip, take: pageSize, search, sort, lat, lng, radiusKm };
       const page = await getCommunityLists(query);
       run.received += page.lists.length;
-      // An empty page that promises more would be asked for again without end.
+      // An empty page that promises more would be requested in an endless loop.
       const hasMore = page.hasMore && page.lists.length > 0;
       finish(({ lists }) => {
         if (!skip) return { ...page, hasMore };

@@ -14,7 +14,7 @@ export function LikeVote({ label, rating, disabled, onVote }: LikeVoteProps) {
   const thumb = (vote: CommunityVote, direction: string) => ({
     "aria-label": `${rating.myVote === vote ? "Zrušit palec" : "Palec"} ${direction}`,
     "aria-pressed": rating.myVote === vote,
-    // A really disabled button would lose the keyboard focus with every vote.
+    // With `disabled` the button would lose focus on every vote.
     "aria-disabled": disabled,
     onClick: () => disabled || onVote(vote),
   });

@@ -19,7 +19,7 @@ const entryOf = (reply = noBrief) => ({ ...reply, pending: reply.pending && !rep
 
 /** The briefs of a public list's places, polled for as long as the server is preparing any. */
 export function useCommunityPlaceBriefs(places: readonly CommunityPlace[]) {
-  const canAsk = useAtomValue(placeDataAccessAtom) === "granted";
+  const canFetch = useAtomValue(placeDataAccessAtom) === "granted";
   // The server refuses the whole request for one place without coordinates.
   const located = places.filter(isPoint);
   const placeIds = located.map(({ id }) => id).join();
@@ -32,7 +32,7 @@ export function useCommunityPlaceBriefs(places: readonly CommunityPlace[]) {
   const resumePolling = useRef(() => {});
 
   useEffect(() => {
-    if (!canAsk || !placeIds) return;
+    if (!canFetch || !placeIds) return;
     let stopped = false;
     let waitMs = firstWaitMs;
     let timer: ReturnType<typeof setTimeout> | undefined;
@@ -44,18 +44,18 @@ export function useCommunityPlaceBriefs(places: readonly CommunityPlace[]) {
     }
 
     async function poll(): Promise<void> {
-      const asked = currentPlaces();
+      const requested = currentPlaces();
       const show = (entry: (index: number, known?: BriefReply) => BriefReply) =>
         setById((known) =>
           Object.fromEntries(
-            asked.map(({ id }, index) => [
+            requested.map(({ id }, index) => [
               id,
               (id === renewed.current && known[id]) || entry(index, known[id]),
             ]),
           ),
         );
       try {
-        const replies = (await getPlaceBriefs(asked)).map(entryOf);
+        const replies = (await getPlaceBriefs(requested)).map(entryOf);
         if (stopped) return;
         show((index) => replies[index] ?? noBrief);
         if (replies.some(({ pending }) => pending)) schedule();
@@ -75,7 +75,7 @@ export function useCommunityPlaceBriefs(places: readonly CommunityPlace[]) {
       stopped = true;
       clearTimeout(timer);
     };
-  }, [canAsk, placeIds]);
+  }, [canFetch, placeIds]);
 
   async function refreshPlace(place: CommunityPlace): Promise<void> {
     if (renewed.current !== null) return;

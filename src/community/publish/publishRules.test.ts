@@ -28,11 +28,11 @@ it("names the place of a problem once, and drops reasons without a text", () => 
   ]);
 });
 
-const picture = (length: number) => "data:image/JPEG;base64,".padEnd(length, "A");
+const image = (length: number) => "data:image/JPEG;base64,".padEnd(length, "A");
 const sources = {
-  small: picture(100),
-  large: picture(700_000),
-  huge: picture(700_001),
+  small: image(100),
+  large: image(700_000),
+  huge: image(700_001),
   svg: "data:image/svg+xml;base64,AAAA",
 };
 const place = (serverId: number | null, photos: string[]) => {

@@ -78,7 +78,7 @@ export function useCommunityPublish(list: ShoppingList | null) {
   const serverId = staysOnDevice ? null : serverIdOf(list);
   const [state, setState] = useState<CommunityPublishState | null>(null);
   const { busy, run } = useOneRequest();
-  // Counts what outdates a running request for the state.
+  // Incremented to discard the reply of a state request in flight.
   const version = useRef(0);
 
   useEffect(() => {

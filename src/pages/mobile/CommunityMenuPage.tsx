@@ -18,8 +18,8 @@ import "./CommunityMenuPage.css";
 export default function CommunityMenuPage({ id }: { id: string }) {
   const { list, loaded, error, report, reporting } = useCommunityList(id);
   const [showNotes, setShowNotes] = useAtom(communityShowNotesAtom);
-  const asking = useRef(false);
-  // The sheet still takes taps while the new list opens.
+  const dialogOpen = useRef(false);
+  // Guards against a second tap while the new list opens.
   const copyId = useRef<string | null>(null);
   const isReadOnly = list?.isWithdrawn && !list.isMine;
 
@@ -30,7 +30,7 @@ export default function CommunityMenuPage({ id }: { id: string }) {
   }
 
   async function askToReport(closeRoute: () => void): Promise<void> {
-    asking.current = true;
+    dialogOpen.current = true;
     const reason = await askToChoose(
       {
         title: "Nahlásit seznam",
@@ -38,7 +38,7 @@ export default function CommunityMenuPage({ id }: { id: string }) {
       },
       communityReportReasons,
     );
-    asking.current = false;
+    dialogOpen.current = false;
     if (!reason) return;
     report(reason);
     closeRoute();
@@ -48,7 +48,7 @@ export default function CommunityMenuPage({ id }: { id: string }) {
     <RoutedSheet
       className="community-menu"
       pinKey={`community-menu-${id}`}
-      canClose={() => !asking.current}
+      canClose={() => !dialogOpen.current}
     >
       {({ closeRoute }) => (
         <>

@@ -31,7 +31,7 @@ export default function ListPublishPage({ id }: { id: string }) {
   const [refusal, setRefusal] = useState<ModerationResult | null>(null);
   const consent = useRef<HTMLInputElement>(null);
   const consentTextId = useId();
-  const asking = useRef(false);
+  const dialogOpen = useRef(false);
 
   const rows = publishChecklist({
     ...publishing,
@@ -54,7 +54,7 @@ export default function ListPublishPage({ id }: { id: string }) {
   }
 
   async function withdraw(closeRoute: () => void): Promise<void> {
-    asking.current = true;
+    dialogOpen.current = true;
     const confirmed = await askToConfirm({
       title: "Stáhnout z Komunity",
       text: list
@@ -62,7 +62,7 @@ export default function ListPublishPage({ id }: { id: string }) {
         : "Opravdu stáhnout košík z Komunity?",
       confirm: "Stáhnout",
     });
-    asking.current = false;
+    dialogOpen.current = false;
     if (!confirmed) return;
     await publishing.unpublish();
     closeRoute();
@@ -85,7 +85,7 @@ export default function ListPublishPage({ id }: { id: string }) {
       variant="popup"
       className="publish-sheet"
       pinKey={`list-publish-${id}`}
-      canClose={() => !busy && !asking.current}
+      canClose={() => !busy && !dialogOpen.current}
     >
       {({ close, closeRoute }) => (
         <>

@@ -16,7 +16,7 @@ export default function NewFamilyPage() {
   const [typed, setTyped] = useState("");
   const [isCreated, setIsCreated] = useState(false);
   const { busy, run } = useOneRequest();
-  // The sheet still takes Enter while it slides away.
+  // Enter still submits while the sheet closes.
   const disabled = busy || isCreated;
 
   const submit = (closeRoute: () => void) => {

@@ -9,7 +9,7 @@ import "./family.css";
 import { familyEmoji, familyLimitText, familyTexts, memberCountText } from "./familyTexts";
 import type { Families } from "./useFamilies";
 
-/** What the phone and the classic desktop show before there are families to show. */
+/** The signed-out and loading states of the phone and the classic desktop. */
 export function FamilyWaiting({ status }: { status: "signedOut" | "loading" }) {
   const { login } = useAuth();
   if (status === "loading") return <EmptyState emoji="⏳" title="Načítám…" />;
@@ -50,7 +50,7 @@ interface AddFamilyProps {
   codeField?: Ref<HTMLInputElement>;
 }
 
-/** The two ways to another family, or why there is none. */
+/** Creating or joining a family, or a note that the limit is reached. */
 export function AddFamily({ page, codeField }: AddFamilyProps) {
   const { navigate } = useNavigation();
   // The desktop has its main button in the header.

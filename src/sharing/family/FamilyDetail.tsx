@@ -8,8 +8,8 @@ import type { Family, FamilyInvite, FamilyMember } from "../../sync/calls/famili
 import "./family.css";
 import { isFull, maxFamilyNameLength } from "./familyRules";
 import {
+  familyConfirmations,
   familyEmoji,
-  familyQuestions,
   familyTexts,
   memberCountText,
   validUntilText,
@@ -29,9 +29,9 @@ interface FamilyDetailProps extends FamilyProps {
 /** One family on the phone and the classic desktop. Key it by the family, so that its fields reset. */
 export function FamilyDetail({ page, family, emailField }: FamilyDetailProps) {
   const isDesktop = useIsDesktop();
-  const quitQuestion = familyQuestions.quit(family);
+  const quitTexts = familyConfirmations.quit(family);
   const quit = async () =>
-    (await askToConfirm({ ...quitQuestion, deletes: true })) && page.quit(family);
+    (await askToConfirm({ ...quitTexts, deletes: true })) && page.quit(family);
   return (
     <div className="family-detail">
       <Head page={page} family={family} />
@@ -50,13 +50,13 @@ export function FamilyDetail({ page, family, emailField }: FamilyDetailProps) {
         disabled={page.busy}
         onClick={quit}
       >
-        {isDesktop ? `${quitQuestion.title} ${family.name}` : quitQuestion.title}
+        {isDesktop ? `${quitTexts.title} ${family.name}` : quitTexts.title}
       </button>
     </div>
   );
 }
 
-const focusAtFirst = (field: HTMLInputElement | null) => field?.select();
+const selectOnMount = (field: HTMLInputElement | null) => field?.select();
 
 function Head({ page, family }: FamilyProps) {
   /** Null while the rename field is closed. */
@@ -96,7 +96,7 @@ function Head({ page, family }: FamilyProps) {
       ) : (
         <form className="family-form" onSubmit={save}>
           <input
-            ref={focusAtFirst}
+            ref={selectOnMount}
             className="field"
             aria-label="Název rodiny"
             placeholder={familyTexts.sampleName}
@@ -125,7 +125,7 @@ function Head({ page, family }: FamilyProps) {
 
 function Members({ page, family }: FamilyProps) {
   const remove = async (member: FamilyMember) =>
-    (await askToConfirm({ ...familyQuestions.removeMember(member), deletes: true })) &&
+    (await askToConfirm({ ...familyConfirmations.removeMember(member), deletes: true })) &&
     page.removeMember(family, member);
   return (
     <SettingsGroup title="Členové">
@@ -158,7 +158,7 @@ function Members({ page, family }: FamilyProps) {
 function Invites({ page, family }: FamilyProps) {
   const cancel = async (invite: FamilyInvite) => {
     const answers = { cancel: "Nechat", confirm: "Zrušit", deletes: true };
-    if (await askToConfirm({ ...familyQuestions.cancelInvite(invite), ...answers })) {
+    if (await askToConfirm({ ...familyConfirmations.cancelInvite(invite), ...answers })) {
       await page.cancelInvite(family, invite);
     }
   };

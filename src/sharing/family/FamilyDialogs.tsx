@@ -6,17 +6,17 @@ import { Modal } from "../../shell/ds/Modal";
 import { ModalForm } from "../../shell/ds/ModalForm";
 import type { Family, FamilyInvite, FamilyMember } from "../../sync/calls/families";
 import { maxFamilyNameLength } from "./familyRules";
-import { familyQuestions, familyTexts } from "./familyTexts";
+import { familyConfirmations, familyTexts } from "./familyTexts";
 import type { Families } from "./useFamilies";
 
 type FormRequest = { kind: "join" } | { kind: "invite" | "rename"; family: Family };
 
-type Question =
+type ConfirmRequest =
   | { kind: "quit"; family: Family }
   | { kind: "remove"; family: Family; member: FamilyMember }
   | { kind: "cancelInvite"; family: Family; invite: FamilyInvite };
 
-export type FamilyDialog = FormRequest | Question;
+export type FamilyDialog = FormRequest | ConfirmRequest;
 
 interface CardProps<Request> {
   page: Families;
@@ -39,7 +39,7 @@ export function FamilyDialogs({ request, ...card }: CardProps<FamilyDialog | nul
         (isForm(request) ? (
           <FormCard key={request.kind} request={request} {...card} />
         ) : (
-          <QuestionCard key={request.kind} request={request} {...card} />
+          <ConfirmCard key={request.kind} request={request} {...card} />
         ))}
     </Modal>
   );
@@ -98,7 +98,7 @@ function formOf(request: FormRequest, page: Families): Form {
 function FormCard({ page, request, onClose }: CardProps<FormRequest>) {
   const { texts, field, input, note, send } = formOf(request, page);
   const [text, setText] = useState(request.kind === "rename" ? request.family.name : "");
-  // The card still takes Enter while it leaves.
+  // Enter still submits during the exit animation.
   const [isSent, setIsSent] = useState(false);
   const submit = async () => {
     if (isSent || !(await send(text))) return;
@@ -129,31 +129,35 @@ function FormCard({ page, request, onClose }: CardProps<FormRequest>) {
   );
 }
 
-function questionOf(request: Question, page: Families) {
+function confirmationOf(request: ConfirmRequest, page: Families) {
   const { family } = request;
   switch (request.kind) {
     case "quit":
-      return { ...familyQuestions.quit(family), icon: <LogOut />, act: () => page.quit(family) };
+      return {
+        ...familyConfirmations.quit(family),
+        icon: <LogOut />,
+        act: () => page.quit(family),
+      };
     case "remove":
       return {
-        ...familyQuestions.removeMember(request.member),
+        ...familyConfirmations.removeMember(request.member),
         confirmLabel: "Odebrat",
         act: () => page.removeMember(family, request.member),
       };
     case "cancelInvite":
       return {
-        ...familyQuestions.cancelInvite(request.invite),
+        ...familyConfirmations.cancelInvite(request.invite),
         act: () => page.cancelInvite(family, request.invite),
       };
   }
 }
 
-function QuestionCard({ page, request, onClose }: CardProps<Question>) {
-  const { act, ...question } = questionOf(request, page);
+function ConfirmCard({ page, request, onClose }: CardProps<ConfirmRequest>) {
+  const { act, ...texts } = confirmationOf(request, page);
   return (
     <ConfirmDialog
-      confirmLabel={question.title}
-      {...question}
+      confirmLabel={texts.title}
+      {...texts}
       cancelLabel="Zpět"
       testId="family-confirm"
       confirmDisabled={page.busy}

@@ -14,7 +14,7 @@ import { initialsOf } from "../../utils/initialsOf";
 import type { FamilyDialog } from "./FamilyDialogs";
 import "./FamilyOverview.css";
 import { isFull, takenPlaces } from "./familyRules";
-import { expiresInText, familyQuestions, validUntilText } from "./familyTexts";
+import { expiresInText, familyConfirmations, validUntilText } from "./familyTexts";
 import { copyInvite } from "./shareInvite";
 
 const memberColors = ["#5E6AD2", "#0EA5E9", "#EC4899", "#F97316", "#10B981", "#8B5CF6"];
@@ -63,7 +63,7 @@ export function FamilyOverview({ family, open, limitHint }: FamilyProps & { limi
           onClick={() => open({ kind: "quit", family })}
         >
           <LogOut />
-          {familyQuestions.quit(family).title}
+          {familyConfirmations.quit(family).title}
         </button>
       </footer>
     </div>

@@ -30,8 +30,8 @@ export function expiresInText({ expiresAt }: FamilyInvite, now: number): string 
   return `vyprší za ${counted(Math.max(days || 1, 1), "den", "dny", "dní")}`;
 }
 
-/** What is asked before something that can't be undone. */
-export const familyQuestions = {
+/** Texts of the confirm dialogs. */
+export const familyConfirmations = {
   cancelInvite: ({ email, code }: FamilyInvite) => ({
     title: "Zrušit pozvánku",
     text: `Opravdu zrušit pozvánku ${email ?? code}?`,

@@ -11,7 +11,7 @@ export async function shareInvite(family: Family, { url }: FamilyInvite): Promis
   if (outcome === "failed") showToast("Odkaz se nepovedlo sdílet");
 }
 
-/** Falls back to the share sheet where the clipboard is closed. */
+/** Falls back to the share sheet where the clipboard is unavailable. */
 export async function copyInvite(family: Family, invite: FamilyInvite): Promise<void> {
   try {
     await navigator.clipboard.writeText(invite.url);

@@ -17,7 +17,7 @@ import { useFamilyCreated } from "./useFamilyCreated";
 const noFamilies: MyFamilies = { families: [], familyLimit: 0 };
 const invitePollMs = 10_000;
 
-/** Brings or takes what the family shares. The change itself has succeeded, whatever this does. */
+/** Fetches the shared records. A failure is ignored: the change itself has succeeded. */
 const refreshShared = () => void refreshFromServer().catch(() => {});
 
 function refuse(text: string): Promise<boolean> {
@@ -29,7 +29,7 @@ export type Families = ReturnType<typeof useFamilies>;
 
 /**
  * The state and operations of a family page. The operations show their outcome as a toast and
- * resolve to whether they succeeded. With `alwaysShowsOne`, the first family stands in for a choice.
+ * resolve to whether they succeeded. With `alwaysShowsOne`, the first family is the default selection.
  */
 export function useFamilies({ alwaysShowsOne = false } = {}) {
   const isSignedIn = useAppState((state) => state.auth.mode === "logged");

@@ -40,7 +40,7 @@ interface Acceptance {
 const instantly = { animate: false };
 const refreshQuietly = () => refreshFromServer().catch(() => {});
 
-/** Writes the change, and has it repeated over a fetch that began before the acceptance. */
+/** Writes the change, and has it replayed over a fetch that began before the acceptance. */
 function takeOver(change: LiveChange): AppState {
   noteLiveChange(change);
   appStore.set(appStateAtom, (state) => change(state, readQueue()));
@@ -54,7 +54,7 @@ function withUsers(state: AppState, users: SharedUserDto[] | null | undefined): 
   };
 }
 
-/** The preview is a guest's page: it has no way on for somebody who is signed in. */
+/** The preview is a guest's page: a dead end for somebody who is signed in. */
 function leavePreview(token: string): void {
   if (navigation.currentPath() === shareLinkPath(token)) navigation.home(instantly);
 }
@@ -145,13 +145,13 @@ const acceptances: Record<LinkName, Acceptance> = {
 };
 
 /**
- * One attempt at a pending link. It stays pending only for want of a session or a connection: every
- * other end clears it, because it holds back the start-up merge.
+ * One attempt at a pending link. It stays pending only without a session or a connection: every
+ * other outcome clears it, because it holds back the start-up merge.
  */
 export async function acceptLink(name: LinkName, value: string): Promise<void> {
   const { domain, invalidText, request } = acceptances[name];
   const clear = () => {
-    // A reload would take the link from the address again.
+    // A reload would read the token from the URL again.
     if (listTokenOfPage(location) === value) {
       history.replaceState(history.state, "", `/${location.search}`);
     }

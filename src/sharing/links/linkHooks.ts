@@ -1,4 +1,4 @@
-/** The root hooks that accept pending links. Their memory is here, so a remount does no harm. */
+/** The root hooks that accept pending links. Their state is module-level, so it survives a remount. */
 
 import { useEffect } from "react";
 import { subscribeSandboxOwner } from "../../auth/sandboxOwner";
@@ -11,10 +11,10 @@ import { isAccountReady } from "../../sync/account/accountReady";
 import { watchValue } from "../../sync/watchValue";
 import { type LinkName, linkKinds, pendingValue, shareLinkPath } from "../pendingLinks";
 
-/** The acceptances in flight, each with whether there was a reason to look again meanwhile. */
+/** The acceptances in flight, each with whether a retry was requested meanwhile. */
 const running = new Map<LinkName, boolean>();
 
-async function look(name: LinkName): Promise<void> {
+async function tryAccept(name: LinkName): Promise<void> {
   if (running.has(name)) return void running.set(name, true);
   const value = pendingValue(name);
   if (!value || !appStore.get(appStateAtom).migrationDone || !isAccountReady()) return;
@@ -24,9 +24,9 @@ async function look(name: LinkName): Promise<void> {
   } catch (error) {
     console.warn("[linkHooks] acceptance did not load", error);
   }
-  const looksAgain = running.get(name);
+  const shouldRetry = running.get(name);
   running.delete(name);
-  if (looksAgain) await look(name);
+  if (shouldRetry) await tryAccept(name);
 }
 
 function onLinkEvent(name: LinkName, listener: () => void): () => void {
@@ -42,17 +42,17 @@ function stopAll(stops: (() => void)[]): () => void {
 
 /** Accepts the pending link of one kind as soon as it can. Returns the function that stops it. */
 export function watchLink(name: LinkName): () => void {
-  const lookNow = () => void look(name);
-  lookNow();
+  const retry = () => void tryAccept(name);
+  retry();
   return stopAll([
-    onLinkEvent(name, lookNow),
-    watchValue((get) => get(appStateAtom).auth, lookNow),
-    watchValue((get) => get(appStateAtom).migrationDone, lookNow),
-    watchValue((get) => get(networkAtom).connected, lookNow),
-    appStore.sub(accessTokenAtom, lookNow),
-    appStore.sub(authSubjectAtom, lookNow),
-    subscribeSandboxOwner(lookNow),
-    onAppResume(lookNow),
+    onLinkEvent(name, retry),
+    watchValue((get) => get(appStateAtom).auth, retry),
+    watchValue((get) => get(appStateAtom).migrationDone, retry),
+    watchValue((get) => get(networkAtom).connected, retry),
+    appStore.sub(accessTokenAtom, retry),
+    appStore.sub(authSubjectAtom, retry),
+    subscribeSandboxOwner(retry),
+    onAppResume(retry),
   ]);
 }
 

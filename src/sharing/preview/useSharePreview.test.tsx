@@ -65,7 +65,7 @@ it("hands a link to the Android app once, and again only when asked to", async (
   expect(goTo).toHaveBeenCalledTimes(2);
 });
 
-it("neither sends nor hands over a token that could change the intent address", async () => {
+it("neither sends nor hands over a token that could change the intent URL", async () => {
   onAndroid();
   const post = vi.spyOn(api, "post");
   await open(`${token}#Intent;package=other.app;end`);

@@ -1,5 +1,5 @@
 import { Heading, Note, Reveal, Scene, Tabs } from "./parts";
-import { type Beat, type SceneProps, useScenePicture } from "./sceneBeats";
+import { type Beat, type SceneProps, useSceneState } from "./sceneBeats";
 import "./CalendarScene.css";
 
 const views = ["Seznam", "Den", "Týden", "Měsíc", "Rok"];
@@ -32,7 +32,7 @@ const beats: Beat<typeof initial>[] = [
 ];
 
 export default function CalendarScene({ active }: SceneProps) {
-  const { grid, revealed, dayView } = useScenePicture(active, initial, beats);
+  const { grid, revealed, dayView } = useSceneState(active, initial, beats);
   const events = sampleEvents.slice(0, revealed);
   return (
     <Scene className="calendar-scene">

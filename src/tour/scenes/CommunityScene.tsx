@@ -1,5 +1,5 @@
 import { Heading, Note, Reveal, Row, Scene } from "./parts";
-import { type Beat, type SceneProps, useScenePicture } from "./sceneBeats";
+import { type Beat, type SceneProps, useSceneState } from "./sceneBeats";
 import "./CommunityScene.css";
 
 const places = [
@@ -18,7 +18,7 @@ const beats: Beat<typeof initial>[] = [
 ];
 
 export default function CommunityScene({ active }: SceneProps) {
-  const { card, listed, liked, copied } = useScenePicture(active, initial, beats);
+  const { card, listed, liked, copied } = useSceneState(active, initial, beats);
   return (
     <Scene>
       <Reveal on={card} className="scene-pane community-scene-card">

@@ -1,5 +1,5 @@
 import { Heading, Note, Reveal, Row, Scene } from "./parts";
-import { type Beat, type SceneProps, useScenePicture } from "./sceneBeats";
+import { type Beat, type SceneProps, useSceneState } from "./sceneBeats";
 import "./CountdownScene.css";
 
 const item = "Půlmaraton";
@@ -32,11 +32,11 @@ const beats: Beat<typeof initial>[] = [
 ];
 
 export default function CountdownScene({ active }: SceneProps) {
-  const picture = useScenePicture(active, initial, beats);
-  const { home, days, switched } = picture;
+  const state = useSceneState(active, initial, beats);
+  const { home, days, switched } = state;
   return (
     <Scene className="countdown-scene">
-      {home ? <Home days={days} /> : <Detail {...picture} />}
+      {home ? <Home days={days} /> : <Detail {...state} />}
       <Note on={switched}>{home ? "🏠 Widget na Domů" : "⏱️ Detail položky · termín"}</Note>
     </Scene>
   );

@@ -15,7 +15,7 @@ import {
 import { type ReactNode, useId } from "react";
 import { cafe, castle, Pin, placedAt, SketchMap } from "./mapParts";
 import { Reveal, Scene } from "./parts";
-import { type Beat, type SceneProps, useScenePicture } from "./sceneBeats";
+import { type Beat, type SceneProps, useSceneState } from "./sceneBeats";
 import "./DrawingScene.css";
 
 const inks = {
@@ -31,7 +31,7 @@ const handles = { move: "✥", rotate: "⟳", scale: "⤡", delete: "🗑" };
 /** The steps of the drawing's history. */
 const [lineStep, loopStep, cutStep, textStep] = [1, 2, 3, 4];
 
-interface Picture {
+interface State {
   press?: boolean;
   on?: boolean;
   history?: boolean;
@@ -51,8 +51,8 @@ interface Picture {
   tripHidden?: boolean;
 }
 
-const initial: Picture = { steps: 0, view: 4, color: "red", width: "thin", tool: "pen", rot: 0 };
-const beats: Beat<Picture>[] = [
+const initial: State = { steps: 0, view: 4, color: "red", width: "thin", tool: "pen", rot: 0 };
+const beats: Beat<State>[] = [
   { ms: 600, press: true },
   { ms: 350, on: true },
   { ms: 500, steps: lineStep },
@@ -78,26 +78,26 @@ const beats: Beat<Picture>[] = [
 ];
 
 export default function DrawingScene({ active }: SceneProps) {
-  const picture = useScenePicture(active, initial, beats);
-  const { press, on, history = false, text, editor } = picture;
-  const step = Math.min(picture.steps, picture.view);
+  const state = useSceneState(active, initial, beats);
+  const { press, on, history = false, text, editor } = state;
+  const step = Math.min(state.steps, state.view);
   return (
     <Scene className="drawing-scene" aria-hidden>
       <SketchMap />
-      <Ink {...picture} step={step} />
+      <Ink {...state} step={step} />
       <Pin at={{ x: 30, y: 62 }} color={cafe.color}>
         {cafe.emoji}
       </Pin>
       <Pin at={{ x: 72, y: 62 }} color={castle.color}>
         {castle.emoji}
       </Pin>
-      {text && (editor || step >= textStep) && <TextLabel {...picture} />}
+      {text && (editor || step >= textStep) && <TextLabel {...state} />}
       <Reveal on={!on} className="scene-plate drawing-scene-launch">
         <Tool on={press}>
           <PenLine />
         </Tool>
       </Reveal>
-      <Toolbar {...picture} />
+      <Toolbar {...state} />
       <Reveal on={history} className="scene-plate drawing-scene-history">
         <Undo2 />
         <span className="scene-slider" style={{ "--value": `${(step / textStep) * 100}%` }}>
@@ -111,7 +111,7 @@ export default function DrawingScene({ active }: SceneProps) {
   );
 }
 
-function Ink({ step, tool, tripHidden }: Picture & { step: number }) {
+function Ink({ step, tool, tripHidden }: State & { step: number }) {
   const maskId = useId();
   return (
     <svg className="drawing-scene-ink" viewBox="0 0 360 290" fill="none" aria-hidden="true">
@@ -147,7 +147,7 @@ function Ink({ step, tool, tripHidden }: Picture & { step: number }) {
   );
 }
 
-function TextLabel({ text, editor, rot, size, moved, handle }: Picture) {
+function TextLabel({ text, editor, rot, size, moved, handle }: State) {
   const style = {
     ...placedAt(moved ? { x: 38, y: 30 } : { x: 44, y: 36 }),
     rotate: `${rot}deg`,
@@ -167,7 +167,7 @@ function TextLabel({ text, editor, rot, size, moved, handle }: Picture) {
   );
 }
 
-function Toolbar({ on = false, tool, color, width, popover, history, tripHidden }: Picture) {
+function Toolbar({ on = false, tool, color, width, popover, history, tripHidden }: State) {
   const dot = width === "thick" ? 13 : 4;
   return (
     <>

@@ -1,5 +1,5 @@
 import { Heading, Note, Reveal, Row, Scene } from "./parts";
-import { type Beat, type SceneProps, useScenePicture } from "./sceneBeats";
+import { type Beat, type SceneProps, useSceneState } from "./sceneBeats";
 import "./FamilyScene.css";
 
 const initial = { household: false, owner: false, invitation: false, joined: false, member: false };
@@ -13,7 +13,7 @@ const beats: Beat<typeof initial>[] = [
 ];
 
 export default function FamilyScene({ active }: SceneProps) {
-  const { household, owner, invitation, joined, member } = useScenePicture(active, initial, beats);
+  const { household, owner, invitation, joined, member } = useSceneState(active, initial, beats);
   return (
     <Scene>
       <Reveal on={household} className="family-scene-household color-2">

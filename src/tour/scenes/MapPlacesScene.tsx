@@ -1,7 +1,7 @@
 import { type Map as LeafletMap, latLngBounds } from "leaflet";
 import { cafe, castle, Pin } from "./mapParts";
 import { Heading, Note, Reveal, Row, Scene } from "./parts";
-import { type Beat, type SceneProps, useScenePicture } from "./sceneBeats";
+import { type Beat, type SceneProps, useSceneState } from "./sceneBeats";
 import { useLiveMap } from "./useLiveMap";
 import "./MapPlacesScene.css";
 
@@ -50,7 +50,7 @@ function fitView(map: LeafletMap): void {
 }
 
 export default function MapPlacesScene({ active, armed }: SceneProps) {
-  const { pins, filter, filtered, list } = useScenePicture(active, initial, beats);
+  const { pins, filter, filtered, list } = useSceneState(active, initial, beats);
   const { liveMap, project } = useLiveMap(armed, fitView);
   return (
     <>

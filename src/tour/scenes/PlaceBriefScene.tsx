@@ -1,7 +1,7 @@
 import { Clock } from "lucide-react";
 import { cafe, Pin, SketchMap } from "./mapParts";
 import { Heading, Reveal, Scene } from "./parts";
-import { type Beat, type SceneProps, useScenePicture } from "./sceneBeats";
+import { type Beat, type SceneProps, useSceneState } from "./sceneBeats";
 import "./PlaceBriefScene.css";
 
 const initial = { pin: false, sheetPercent: 0, cards: false };
@@ -13,7 +13,7 @@ const beats: Beat<typeof initial>[] = [
 ];
 
 export default function PlaceBriefScene({ active }: SceneProps) {
-  const { pin, sheetPercent, cards } = useScenePicture(active, initial, beats);
+  const { pin, sheetPercent, cards } = useSceneState(active, initial, beats);
   return (
     <Scene aria-hidden>
       <SketchMap />

@@ -1,5 +1,5 @@
 import { Row, Scene } from "./parts";
-import { type Beat, type SceneProps, useScenePicture } from "./sceneBeats";
+import { type Beat, type SceneProps, useSceneState } from "./sceneBeats";
 import "./ReceiptScene.css";
 
 const lines = [
@@ -21,7 +21,7 @@ const beats: Beat<typeof initial>[] = [
 ];
 
 export default function ReceiptScene({ active }: SceneProps) {
-  const { scanning, parsed, read } = useScenePicture(active, initial, beats);
+  const { scanning, parsed, read } = useSceneState(active, initial, beats);
   return (
     <Scene className="receipt-scene">
       <div className="receipt-scene-paper">

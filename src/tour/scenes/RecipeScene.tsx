@@ -1,7 +1,7 @@
 import { ProductIcon } from "../../catalogue/ProductIcon";
 import { counted } from "../../utils/counted";
 import { Heading, Reveal, Scene } from "./parts";
-import { type Beat, type SceneProps, useScenePicture } from "./sceneBeats";
+import { type Beat, type SceneProps, useSceneState } from "./sceneBeats";
 import "./RecipeScene.css";
 
 const ingredients = ["Lilek", "Rajčata", "Mozzarella", "Rukola"];
@@ -21,7 +21,7 @@ const beats: Beat<typeof initial>[] = [
 ];
 
 export default function RecipeScene({ active }: SceneProps) {
-  const { card, named, meta, shown, action } = useScenePicture(active, initial, beats);
+  const { card, named, meta, shown, action } = useSceneState(active, initial, beats);
   return (
     <Scene className="recipe-scene">
       <Reveal on={card} className="recipe-scene-card color-1" data-named={named}>

@@ -1,6 +1,6 @@
 import { buildConfig } from "../../state/buildConfig";
 import { Heading, Note, Reveal, Row, Scene } from "./parts";
-import { type Beat, type SceneProps, useScenePicture } from "./sceneBeats";
+import { type Beat, type SceneProps, useSceneState } from "./sceneBeats";
 import "./ShareScene.css";
 
 const items = [
@@ -19,7 +19,7 @@ const beats: Beat<typeof initial>[] = [
 ];
 
 export default function ShareScene({ active }: SceneProps) {
-  const { link, copied, joined, ticked } = useScenePicture(active, initial, beats);
+  const { link, copied, joined, ticked } = useSceneState(active, initial, beats);
   return (
     <Scene className="share-scene">
       <Heading icon="🧺" name="Grilovačka">

@@ -1,6 +1,6 @@
 import { ChevronRight } from "lucide-react";
 import { Heading, Note, Reveal, Row, Scene } from "./parts";
-import { type Beat, type SceneProps, useScenePicture } from "./sceneBeats";
+import { type Beat, type SceneProps, useSceneState } from "./sceneBeats";
 import "./SubItemsScene.css";
 
 const subItems = [
@@ -24,7 +24,7 @@ const beats: Beat<typeof initial>[] = [
 ];
 
 export default function SubItemsScene({ active }: SceneProps) {
-  const { card, counter, open, shown, ticked } = useScenePicture(active, initial, beats);
+  const { card, counter, open, shown, ticked } = useSceneState(active, initial, beats);
   const allDone = ticked === subItems.length;
   return (
     <Scene className="sub-items-scene" data-open={open}>

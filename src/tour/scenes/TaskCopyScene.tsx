@@ -1,7 +1,7 @@
 import { Fragment } from "react";
 import { CopyToDaysIcon } from "../../shell/icons";
 import { Note, Reveal, Scene } from "./parts";
-import { type Beat, type SceneProps, useScenePicture } from "./sceneBeats";
+import { type Beat, type SceneProps, useSceneState } from "./sceneBeats";
 import "./TaskCopyScene.css";
 
 const task = "Cvičení";
@@ -37,14 +37,14 @@ function barText({ shown, picking, picks, done }: typeof initial): string {
 }
 
 export default function TaskCopyScene({ active }: SceneProps) {
-  const picture = useScenePicture(active, initial, beats);
-  const { shown, copyButton, picking, picks, confirming, done } = picture;
+  const state = useSceneState(active, initial, beats);
+  const { shown, copyButton, picking, picks, confirming, done } = state;
   const marked = [source, ...targets.slice(0, picks)];
   const filled = done ? [source, ...targets] : [source];
   return (
     <Scene>
       <Reveal on={shown} className="scene-pane task-copy-scene-bar" data-picking={picking}>
-        {barText(picture)}
+        {barText(state)}
         <Reveal on={copyButton} className="scene-round">
           <CopyToDaysIcon />
         </Reveal>

@@ -1,7 +1,7 @@
 import { CircleDotDashed } from "lucide-react";
 import { cafe, castle, Pin, placedAt, SketchMap } from "./mapParts";
 import { Reveal, Scene, Tabs } from "./parts";
-import { type Beat, type SceneProps, useScenePicture } from "./sceneBeats";
+import { type Beat, type SceneProps, useSceneState } from "./sceneBeats";
 import "./VicinityScene.css";
 
 const centre = { x: 48, y: 46 };
@@ -35,8 +35,8 @@ const beats: Beat<typeof initial>[] = [
 ];
 
 export default function VicinityScene({ active }: SceneProps) {
-  const picture = useScenePicture(active, initial, beats);
-  const { pins, button, ring, radius, count, slider, filter } = picture;
+  const state = useSceneState(active, initial, beats);
+  const { pins, button, ring, radius, count, slider, filter } = state;
   const shown = places.slice(0, pins).filter((place) => !filter || place.ring <= ring);
   return (
     <Scene className="vicinity-scene" aria-hidden>

@@ -1,7 +1,7 @@
 import { bottomNavIcons, HomeIcon, MicIcon, WhatsHereIcon } from "../../shell/icons";
 import { cafe } from "./mapParts";
 import { Heading, Reveal, Row, Scene } from "./parts";
-import { type Beat, type SceneProps, useScenePicture } from "./sceneBeats";
+import { type Beat, type SceneProps, useSceneState } from "./sceneBeats";
 import "./WhatsHereScene.css";
 
 const tabs = [
@@ -22,7 +22,7 @@ const beats: Beat<typeof initial>[] = [
 ];
 
 export default function WhatsHereScene({ active }: SceneProps) {
-  const { bar, pressed, overlay, locating, place } = useScenePicture(active, initial, beats);
+  const { bar, pressed, overlay, locating, place } = useSceneState(active, initial, beats);
   return (
     <Scene className="here-scene" aria-hidden>
       <Heading icon="🧺" name="Víkendový nákup" />

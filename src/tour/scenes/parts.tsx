@@ -21,11 +21,11 @@ export function Note({ on, children }: { on: boolean; children: ReactNode }) {
 }
 
 interface LabelProps {
-  /** An emoji or a picture. */
+  /** An emoji or an icon. */
   icon?: ReactNode;
   name: ReactNode;
   meta?: ReactNode;
-  /** Stands at the right end. */
+  /** Rendered at the right end. */
   children?: ReactNode;
 }
 

@@ -8,7 +8,7 @@ export interface SceneProps {
 }
 
 /** Waits `ms`, then makes its changes. One without changes is a hold. */
-export type Beat<Picture = object> = { ms: number } & Partial<Picture>;
+export type Beat<State = object> = { ms: number } & Partial<State>;
 
 /** The number of beats that have passed. After the last one and the tail, it starts over. */
 export function useSceneBeats(active: boolean, beats: readonly Beat[], tail = 1600): number {
@@ -26,11 +26,11 @@ export function useSceneBeats(active: boolean, beats: readonly Beat[], tail = 16
 }
 
 /** Each key has the value of the last passed beat that carries it, be that null, false or 0. */
-export function useScenePicture<Picture extends object>(
+export function useSceneState<State extends object>(
   active: boolean,
-  initial: Picture,
-  beats: readonly Beat<Picture>[],
-): Picture {
+  initial: State,
+  beats: readonly Beat<State>[],
+): State {
   const step = useSceneBeats(active, beats);
   return Object.assign({}, initial, ...beats.slice(0, step));
 }

@@ -3,7 +3,7 @@ import { framePart } from "../../shell/framePart";
 
 const RecommendedTips = framePart("RecommendedTips", () => import("./RecommendedTips"));
 
-/** Keeps the room of the tip card, and loads the tips once the page is scrolled near it. */
+/** Reserves space for the tip card, and loads the tips once the page is scrolled near it. */
 export function LazyTips() {
   const slot = useRef<HTMLDivElement>(null);
   const [isNear, setNear] = useState(false);
