@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import sharp from "sharp";
 import { household, tripList } from "../dev/household";
 import { expect, test } from "./app";
 
@@ -83,7 +84,6 @@ test("publishing waits for a deletion, and a withdrawal ends it", async ({ app, 
   const recover = server.fault("DeleteShoppingListItem", { status: 503 });
 
   await page.getByRole("switch", { name: "Zveřejnit v Komunitě" }).click();
-  await expect(sheet(page)).toContainText("Veřejné budou i poznámky a fotky u míst.");
   await button(page, "Publikovat").click();
   await expect(page.getByRole("checkbox")).toHaveAttribute("aria-invalid", "true");
   await page.getByRole("checkbox").check();
@@ -114,6 +114,38 @@ test("publishing waits for a deletion, and a withdrawal ends it", async ({ app, 
   await expect(page.getByText("Košík už v Komunitě není")).toBeVisible();
   expect(publicLists()).toMatchObject({ lists: [{ isWithdrawn: true }] });
 });
+
+for (const staysOnDevice of [false, true]) {
+  test(`a place's photo ${staysOnDevice ? "stays on the device" : "is published"}, as the sheet says`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    const prefs = { ...household.prefs, localPhotosOnly: staysOnDevice };
+    await app.open({ at: "/list/l-vylet", state: { ...withTrip(), prefs } });
+    await button(page, "Detail položky Kino Oko").click();
+    const chooser = page.waitForEvent("filechooser");
+    await button(page, "🖼️ Z galerie").press("Enter");
+    const create = { width: 40, height: 30, channels: 3, background: "red" } as const;
+    const buffer = await sharp({ create }).png().toBuffer();
+    await (await chooser).setFiles({ name: "kino.png", mimeType: "image/png", buffer });
+    await expect(sheet(page).locator(".item-photo img")).toHaveCount(1);
+    await button(page, "Uložit").last().press("Enter");
+    await expect(page.locator(".routed-sheet")).toHaveCount(0);
+
+    await button(page, /^Menu/).click();
+    await page.getByRole("switch", { name: "Zveřejnit v Komunitě" }).click();
+    await expect(page.locator(".publish-scope")).toContainText(
+      staysOnDevice ? "Fotky zůstanou jen v tomto zařízení." : "i poznámky a fotky",
+    );
+    await page.getByRole("checkbox").check();
+    await button(page, "Publikovat").click();
+    await expect(page.getByText("Košík je v Komunitě")).toBeVisible();
+    const [{ id }] = server.call("community/GetCommunityLists", { search: "jana_z" }, "u3").lists;
+    const { places } = server.call("community/GetCommunityListById", { id }, "u3").list;
+    expect(places[2].photos).toHaveLength(staysOnDevice ? 0 : 1);
+  });
+}
 
 test("a stranger's place opens on the map, as text", async ({ app, page, server }) => {
   const name = '<a href="//example.com">U Černého vola</a>';
