@@ -56,7 +56,11 @@ export function FamilyDetail({ page, family, emailField }: FamilyDetailProps) {
   );
 }
 
-const selectOnMount = (field: HTMLInputElement | null) => field?.select();
+function selectOnMount(field: HTMLInputElement | null): void {
+  field?.focus();
+  field?.select();
+  field?.scrollIntoView({ block: "nearest" });
+}
 
 function Head({ page, family }: FamilyProps) {
   /** Null while the rename field is closed. */
