@@ -61,6 +61,8 @@ interface PartProps {
   community: Community;
 }
 
+const nonBreaking = (text: string) => text.replaceAll(" ", "\u00a0");
+
 function Header({ list, community }: PartProps) {
   const facts = [
     authorText(list),
@@ -71,7 +73,7 @@ function Header({ list, community }: PartProps) {
   return (
     <SubHeader
       title={titleWithEmoji(list.emoji, list.title)}
-      subtitle={facts.filter(Boolean).join(" · ")}
+      subtitle={facts.filter(Boolean).map(nonBreaking).join(" · ")}
       onBack={navigation.up}
       extra={
         <>
