@@ -218,6 +218,7 @@ test.describe("the voice page", () => {
     await mic.say("dvě mlíka a lepidlo");
     await button(page, "Zastavit záznam").click();
     await expect(page.getByText("2 ks · Mléčné výrobky")).toBeVisible();
+    await expect(button(page, "Přidat všechny do Nákup")).toBeFocused();
     await button(page, "Přidat všechny do Nákup").dblclick();
     await expect(page.getByRole("heading", { level: 1 })).toContainText("Nákup");
     await expectItems(app, ["Mléko 2 ks", "Lepidlo 1"]);
