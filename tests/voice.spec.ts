@@ -53,8 +53,9 @@ test.describe("recording for the server", () => {
     await start(page);
     await expect.poll(() => server.requests("UploadChunk").length).toBeGreaterThan(0);
     await stop(page);
-    await expect(page.getByText("✓ Hotovo · přidáno 1 položka")).toBeVisible({ timeout: 15_000 });
-    expect(server.requests("ReleaseSession")).toHaveLength(1);
+    // The recorder first waits five seconds for the upload.
+    await expect.poll(() => server.requests("ReleaseSession"), { timeout: 15_000 }).toHaveLength(1);
+    await expectItems(app, ["Máslo"]);
   });
 
   test("a silent recording is reported and not read", async ({ app, page, server }) => {
