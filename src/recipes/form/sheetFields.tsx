@@ -1,6 +1,7 @@
 import { type ReactNode, useId } from "react";
 import { ListIconPicker } from "../../catalogue/ListIconPicker";
 import { ListColorPicker } from "../../lists/pickers/ListColorPicker";
+import { FormFooter } from "../../shell/sheets/FormFooter";
 import { MealPill } from "../MealPill";
 import { withUnknownMeals } from "../mealTypes";
 import { maxServings } from "../recipeLabels";
@@ -37,14 +38,7 @@ export function RecipeSheetForm(props: RecipeSheetFormProps) {
       }}
     >
       {children}
-      <div className="sheet-foot">
-        <button type="button" className="btn" onClick={onCancel}>
-          Zrušit
-        </button>
-        <button type="submit" className="btn btn--primary" disabled={busy}>
-          {submitLabel}
-        </button>
-      </div>
+      <FormFooter submitLabel={submitLabel} submitDisabled={busy} onCancel={onCancel} />
     </form>
   );
 }
