@@ -225,6 +225,10 @@ describe("families", () => {
     expect(listIdsOf(petr)).toContain(1);
   });
 
+  it.each(["", " "])("accepts a code typed with %j for its hyphen", (separator) => {
+    expect(accept(petr, invite().body.invite.code.toLowerCase().replace("-", separator))).toBe(200);
+  });
+
   it("counts pending invitations against the limit, until they expire", () => {
     const { id, code } = invite().body.invite;
     expect([invite().status, invite().status]).toEqual([200, 400]);

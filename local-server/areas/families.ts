@@ -70,6 +70,12 @@ function checkFamilyLimit({ db, caller }: Context): void {
   throw new Refusal(400, `Víc než ${familyLimit} rodiny naráz mít nejde.`);
 }
 
+/** People type a code in lower case, with spaces, or without its hyphen. */
+function normalizedCode(typed: string): string {
+  const characters = typed.toUpperCase().replace(/[\s-]/g, "");
+  return `${characters.slice(0, 4)}-${characters.slice(4)}`;
+}
+
 function addInvite(db: Database, familyId: number, email: string | null): Invite {
   const group = () =>
     Array.from({ length: 4 }, () => codeAlphabet[randomInt(codeAlphabet.length)]).join("");
@@ -159,7 +165,7 @@ export const familyArea: Area = {
 
     AcceptInvite: operation({ model: z.object({ code: text }) }, ({ model }, context) => {
       const { db, caller } = context;
-      const invite = invites(db).find("code", model.code.trim().toUpperCase());
+      const invite = invites(db).find("code", normalizedCode(model.code));
       if (!invite || !isPending(invite)) throw new Refusal(404, "Kód pozvánky neplatí.");
       const family = found(families(db).get(invite.familyId));
       // A member who tries the link out doesn't use it up.
