@@ -43,9 +43,6 @@ export function useSwipe({ onMove, onEnd }: Swipe) {
     gesture.current = undefined;
     if (swipe?.axis !== "horizontal") return;
     onEnd(swipe.dx, currentTarget.offsetWidth || 1);
-    // Framework7 swallows the click after a drag. Browsers send none, so it would take the next
-    // Enter or mouse click instead.
-    setTimeout(() => document.body.click());
   }
 
   return { onTouchStart, onTouchMove, onTouchEnd, onTouchCancel: onTouchEnd };
