@@ -3,8 +3,9 @@ import { EmptyState } from "../shell/controls/EmptyState";
 import { SubHeader } from "../shell/navigation/SubHeader";
 import { useNavigation } from "../shell/navigation/useNavigation";
 import type { ListStats } from "../sync/calls/shoppingLists";
+import { DayBars } from "./DayBars";
 import { StatCard } from "./StatCard";
-import { dayBars, decimalText, noTopItems, statsEmpty, statsFailed } from "./statsFigures";
+import { decimalText, noTopItems, statsEmpty, statsFailed } from "./statsFigures";
 import { useListStats } from "./useListStats";
 import "./StatsView.css";
 
@@ -116,18 +117,7 @@ function WeekBars({ days }: Pick<ListStats, "days">) {
   return (
     <section>
       <h2 className="section-title">Přidané položky za 7 dní</h2>
-      <ul className="pane stats-week">
-        {dayBars(days).map(({ date, count, countText, share, label }, position) => (
-          <li key={date} style={{ "--share": Math.max(0.04, share), "--position": position }}>
-            <span className="stats-week__track" aria-hidden>
-              <b>{count || "—"}</b>
-              <i />
-            </span>
-            {label}
-            <span className="sr-only">: {countText}</span>
-          </li>
-        ))}
-      </ul>
+      <DayBars days={days} zeroText="—" className="pane stats-week" />
     </section>
   );
 }

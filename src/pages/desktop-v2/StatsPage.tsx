@@ -2,13 +2,8 @@ import { Page } from "framework7-react";
 import { ChartColumn } from "lucide-react";
 import { categoryColors } from "../../catalogue/categories";
 import { useCategoryMap } from "../../catalogue/useCategories";
-import {
-  dayBars,
-  decimalText,
-  noTopItems,
-  statsEmpty,
-  statsFailed,
-} from "../../insights/statsFigures";
+import { DayBars } from "../../insights/DayBars";
+import { decimalText, noTopItems, statsEmpty, statsFailed } from "../../insights/statsFigures";
 import { useListStats } from "../../insights/useListStats";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
 import { PulseIcon } from "../../shell/ds/PulseIcon";
@@ -94,18 +89,7 @@ function WeekBars({ stats }: { stats: ListStats }) {
           za 30 dní: {stats.addedLast30Days}
         </span>
       </header>
-      <ul className="stats-bars" data-testid="stats-weekly-chart">
-        {dayBars(stats.days).map(({ date, count, countText, share, label }, position) => (
-          <li key={date} title={countText} style={{ "--share": share, "--position": position }}>
-            <span className="stats-bars__track" aria-hidden>
-              <b>{count}</b>
-              {count > 0 && <i />}
-            </span>
-            {label}
-            <span className="sr-only">: {countText}</span>
-          </li>
-        ))}
-      </ul>
+      <DayBars days={stats.days} className="stats-bars" data-testid="stats-weekly-chart" />
     </section>
   );
 }
