@@ -5,6 +5,7 @@ import { ListIconPicker } from "../../catalogue/ListIconPicker";
 import { registryPicture } from "../../catalogue/pictureNames";
 import { useCategories } from "../../catalogue/useCategories";
 import { useLists } from "../../lists/useLists";
+import { FormFooter } from "../../shell/sheets/FormFooter";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
 import { showToast } from "../../state/toast";
@@ -87,14 +88,11 @@ export default function CategoryEditPage({ categoryKey, f7route }: CategoryEditP
                   onChange={(event) => setName(event.target.value)}
                 />
               </div>
-              <div className="sheet-foot">
-                <button type="button" className="btn" onClick={close}>
-                  Zrušit
-                </button>
-                <button type="submit" className="btn btn--primary" disabled={!trimmedName}>
-                  {edited ? "Uložit" : "Přidat"}
-                </button>
-              </div>
+              <FormFooter
+                submitLabel={edited ? "Uložit" : "Přidat"}
+                submitDisabled={!trimmedName}
+                onCancel={close}
+              />
             </form>
             {picking && (
               <ListIconPicker

@@ -2,6 +2,7 @@ import { useRef, useState } from "react";
 import { parseLimit } from "../../insights/budgetFigures";
 import { useBudget } from "../../insights/useBudget";
 import { EmojiField } from "../../shell/controls/EmojiField";
+import { FormFooter } from "../../shell/sheets/FormFooter";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
 import { showToast } from "../../state/toast";
@@ -53,14 +54,7 @@ export default function EditBudgetPage() {
               onFocus={(event) => event.target.select()}
               onChange={(event) => setTyped(event.target.value)}
             />
-            <div className="sheet-foot">
-              <button type="button" className="btn" onClick={close}>
-                Zrušit
-              </button>
-              <button type="submit" className="btn btn--primary">
-                Uložit
-              </button>
-            </div>
+            <FormFooter submitLabel="Uložit" onCancel={close} />
           </form>
         </>
       )}
