@@ -1,4 +1,4 @@
-import { household } from "../dev/household";
+import { emptyHousehold, household } from "../dev/household";
 import type { TestServer } from "../local-server/testServer";
 import { monthTitle } from "../src/state/budgetMonth";
 import { expect, test } from "./app";
@@ -69,6 +69,24 @@ test("the history filters its purchases and sums their items", async ({ app, pag
   await page.getByRole("button", { name: "Vše" }).click();
   await expect(page.getByText("nákupů · 13 položek")).toBeVisible();
   await expect(page.getByText("Dovolená")).toBeVisible();
+});
+
+test("a badge whose rule holds is shown as earned before its flag is stored", async ({
+  app,
+  page,
+}) => {
+  await app.open({
+    at: "/achievements",
+    state: { badges: [], history: household.history.slice(0, 1) },
+  });
+  const tile = (name: string) => page.getByRole("listitem").filter({ hasText: name });
+  await expect(tile("Sběratel").getByText("🧺")).toHaveCSS("filter", "grayscale(1)");
+  await expect(tile("První nákup").getByText("🏆")).toHaveCSS("filter", "none");
+});
+
+test("an account with only its empty main basket has no statistics yet", async ({ app, page }) => {
+  await app.open({ at: "/stats", state: emptyHousehold });
+  await expect(page.getByText("Zatím není co počítat")).toBeVisible();
 });
 
 test("the statistics say so when the server fails", async ({ app, page, server }) => {

@@ -1,3 +1,4 @@
+import { basketSource } from "../../src/state/listConstants.ts";
 import { toLocalDateInput } from "../../src/utils/localTime.ts";
 import { type Area, operation } from "../operation.ts";
 import { listed } from "../records/documents.ts";
@@ -35,7 +36,11 @@ export const listStats: Area = {
   operations: {
     /** Counts the lists that the caller sees, shared ones included and the trash left out. */
     GetShoppingListStats: operation({}, (_, context) => {
-      const seen = listed(context, lists(context.db).all(), false);
+      // Every account has a main basket; it counts only once it holds something.
+      const seen = listed(context, lists(context.db).all(), false).filter(
+        ({ id, source }) =>
+          source !== basketSource || items(context.db).where("shoppingListId", id).length > 0,
+      );
       const all = seen.flatMap((list) =>
         items(context.db)
           .where("shoppingListId", list.id)
