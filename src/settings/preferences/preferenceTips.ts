@@ -30,7 +30,7 @@ export const preferenceTips: Record<PreferenceId, string> = {
   itemDetailView:
     "„Panel“ vyjede zespodu přes košík a zavřeš ho stažením dolů nebo ťuknutím mimo. „Stránka“ se otevře přes celou obrazovku se šipkou zpět a má víc místa na poznámku a fotky.",
   doneCarts:
-    "Košík je hotový, když je v něm všechno odškrtnuté. „Nechat“ ho ponechá mezi ostatními, „Na konec“ ho přesune do sekce „Hotové“ na konci přehledu a „Skrýt“ tuhle sekci sbalí — rozbalíš ji ťuknutím. Nic se nemaže a košíky ve složkách zůstávají ve své složce.",
+    "Košík je hotový, když je v něm všechno odškrtnuté. „Nechat“ ho ponechá mezi ostatními, „Na konec“ ho přesune do sekce „Hotové“ na konci přehledu a „Skrýt“ tuhle sekci sbalí — rozbalíš ji ťuknutím. Na počítači ho obě volby nechají jen v Košících pod „Hotové“. Nic se nemaže a košíky ve složkách zůstávají ve své složce.",
   calendarDoneTasks:
     "„Přeškrtnout“ (výchozí) nechá hotový úkol v kalendáři přeškrtnutý, „Schovat“ ho tam přestane ukazovat. V košíku i v Seznamu zůstává, nic se nemaže.",
   deleteEmptyNoConfirm:

@@ -31,7 +31,7 @@ export const preferenceTooltips: Partial<Record<PreferenceId, string>> = {
   dragReorder: elsewhere(tips.dragReorder),
   swipeDelete: elsewhere(tips.swipeDelete),
   doneCarts:
-    "Košík je hotový, když je v něm všechno odškrtnuté. „Nechat“ ho ponechá mezi ostatními, „Na konec“ ho na Domů přesune za ně. „Skrýt“ navíc v úzkém okně a v původním vzhledu sekci „Hotové“ sbalí. Nic se nemaže.",
+    "Košík je hotový, když je v něm všechno odškrtnuté. „Nechat“ ho na Domů ponechá mezi ostatními, jinak ho najdeš v Košících pod „Hotové“. V úzkém okně ho „Na konec“ přesune na konec přehledu a „Skrýt“ ho tam sbalí. Nic se nemaže.",
   deleteEmptyNoConfirm: tips.deleteEmptyNoConfirm,
   autoListColor: tips.autoListColor,
   showItemColorsInCart:
