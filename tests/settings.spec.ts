@@ -76,10 +76,7 @@ test("the economy model is sent only after a confirmation; a failure keeps the t
   await expect(photos.getByRole("button", { pressed: true })).toHaveText("Úsporný");
 });
 
-test("desktop-v2 shows every section, and switches to the classic design and back", async ({
-  app,
-  page,
-}) => {
+test("desktop-v2 shows every section accessibly", async ({ app, page }) => {
   await app.open({ layout: "desktop-v2", at: "/settings" });
   await page.emulateMedia({ reducedMotion: "reduce" });
   await page.getByTestId("switch-big-basket").press("Tab");
@@ -89,13 +86,16 @@ test("desktop-v2 shows every section, and switches to the classic design and bac
     const entry = page.getByTestId(`settings-nav-${id}`);
     await entry.click();
     await expect(page.getByTestId("settings-title")).toHaveText(await entry.innerText());
-    expect((await new AxeBuilder({ page }).include(".ds-settings").analyze()).violations).toEqual(
-      [],
-    );
+    // Legacy mode spares opening a blank page for every run.
+    const axe = new AxeBuilder({ page }).setLegacyMode().include(".ds-settings");
+    expect((await axe.analyze()).violations).toEqual([]);
   }
   await page.getByTestId("switch-notif-master").click();
   await expect(page.locator("[inert]").getByTestId("switch-notif-badge")).toBeChecked();
+});
 
+test("desktop-v2 switches to the classic design and back", async ({ app, page }) => {
+  await app.open({ layout: "desktop-v2", at: "/settings" });
   await page.getByTestId("settings-nav-vzhled").click();
   await page.getByTestId("switch-desktop-v2").click();
   await page.getByRole("button", { name: /^Vzhled/ }).click();
@@ -107,8 +107,10 @@ test("a first visitor reads the policy from the data notice, which then stays aw
   app,
   page,
 }) => {
-  await app.open({ state: null, noticeSeen: false });
+  // So narrow that the notice has to scroll.
+  await app.open({ state: null, noticeSeen: false, width: 200 });
   const notice = page.getByRole("dialog", { name: "Jak nakládáme s tvými daty" });
+  await expect(notice.getByRole("heading")).toBeInViewport({ ratio: 1 });
   await notice.getByRole("button", { name: "Co přesně se ukládá do zařízení" }).click();
   await expect(notice.getByRole("listitem").first()).toContainText("kvelo_v1");
   await page.keyboard.press("Escape");

@@ -12,6 +12,8 @@ export function ModalDialog({ onDismiss, ...rest }: ModalDialogProps) {
     const element = dialog.current;
     element?.showModal();
     element?.focus({ preventScroll: true });
+    // `showModal` has scrolled a tall dialog to its first control.
+    element?.scrollTo(0, 0);
     return () => element?.close();
   }, []);
   return (
