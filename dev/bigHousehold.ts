@@ -41,8 +41,7 @@ function manyPlaces(): MapPlace[] {
 /** What a family has after years of use: a tree of 3 MB, with one list of a thousand items. */
 export function bigHousehold(): AppState {
   const lists = [longList(0, 1000)];
-  // The first merge gives each item all the server's fields, which makes it three times as long.
-  while (JSON.stringify(lists).length < 900_000) lists.push(longList(lists.length, 300));
+  while (JSON.stringify(lists).length < 2_400_000) lists.push(longList(lists.length, 300));
   return {
     ...household,
     lists: [...lists, ...household.lists],

@@ -105,6 +105,7 @@ async function measureStart(
     localStorage.getItem("kvelo_v1")?.includes("serverMergedKey"),
   );
   const tree = await firstVisit.evaluate(() => localStorage.getItem("kvelo_v1") ?? "");
+  console.log(`\nStored state of ${name}: ${(tree.length / 1e6).toFixed(2)} MB`);
   await visit(firstVisit, floor.url);
   await firstVisit.evaluate((text) => localStorage.setItem("kvelo_v1", text), tree);
   await firstVisit.close();

@@ -14,7 +14,7 @@ export interface App {
   stored(device?: Page): Promise<AppState>;
 }
 
-/** Without a GPU, painting the busy edge doubles the CPU time of a start. It is only decoration. */
+/** Without a GPU, the busy edge adds a fifth to the CPU time of a start. It is only decoration. */
 function hideBusyEdge(context: BrowserContext) {
   return context.addInitScript(() => {
     const sheet = new CSSStyleSheet();
