@@ -18,6 +18,7 @@ async function explainFailure(failure: unknown): Promise<boolean> {
   if (!native && isPermissionDenied(failure)) {
     showToast(
       "Prohlížeč má polohu pro Zelvio zakázanou — povol ji u adresy webu (ikona zámku nebo ⋮ → Nastavení webu → Poloha).",
+      { duration: 7000 },
     );
     return false;
   }
