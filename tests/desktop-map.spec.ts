@@ -130,3 +130,34 @@ for (const width of [800, 1280]) {
     await pin.click({ trial: true });
   });
 }
+
+test("the card follows a place that is renamed and moved in the dialog", async ({ app, page }) => {
+  await app.open({ at: "/map", layout: "desktop-v2", state: { mapPlaces: [] } });
+  const dialog = page.getByTestId("place-dialog");
+  const name = page.getByTestId("place-card-name");
+  async function moveAndSave(): Promise<void> {
+    const pin = dialog.locator(".map-mark-pin");
+    await pin.dragTo(dialog.locator(".leaflet-container"), {
+      targetPosition: { x: 80, y: 90 },
+      steps: 4,
+    });
+    await dialog.getByLabel("Název").press("Control+Enter");
+    await expect(dialog).toBeHidden();
+  }
+  await page.locator(".desk-map__canvas.leaflet-container").click({ position: { x: 200, y: 200 } });
+  await expect(name).toHaveText(/\d/);
+  await page.getByTestId("place-save-btn").click();
+  await dialog.getByLabel("Název").fill("Chata");
+  await dialog.getByLabel("Adresa").fill("U lesa");
+  await moveAndSave();
+  await expect(name).toHaveText(["Chata"]);
+
+  const before = (await app.stored()).mapPlaces[0]?.lng;
+  await page.getByTestId("place-edit-btn").click();
+  await moveAndSave();
+  const after = (await app.stored()).mapPlaces[0]?.lng;
+  expect(after).not.toBe(before);
+  await page.evaluate("window.open = (url) => { window.opened = url; }; 0");
+  await page.getByTestId("place-navigate-btn").click();
+  expect(await page.evaluate("window.opened")).toContain(String(after));
+});

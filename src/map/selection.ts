@@ -34,13 +34,18 @@ export function findSavedMatch(places: readonly MapPlace[], selection: MapSelect
   return places.find(({ id }) => id === selection.markId) ?? findSelectedPlace(places, selection);
 }
 
-/** Follows a saved place that was renamed; the same object when nothing changed. */
+/** Follows a saved place that was renamed or moved; the same object when nothing changed. */
 export function syncSelectedPlaceWithMark(selection: MapSelection, place: MapPlace): MapSelection {
   if (selection.markId !== place.id) return selection;
   const name = place.name?.trim() || selection.name;
   const address = place.addr ?? selection.address;
-  const isSame = name === selection.name && address === selection.address;
-  return isSame ? selection : { ...selection, name, address };
+  const { lat, lng } = isPoint(place) ? place : selection;
+  const isSame =
+    name === selection.name &&
+    address === selection.address &&
+    lat === selection.lat &&
+    lng === selection.lng;
+  return isSame ? selection : { ...selection, name, address, lat, lng };
 }
 
 export function effectivePlaceSymbol(of: { pendingSymbol: Code; savedSymbol?: Code }): Code {

@@ -1,9 +1,11 @@
 import { useMemo, useState } from "react";
+import type { MapPlace } from "../state/types";
 import { useAppState } from "../state/useAppState";
-import { formatCoordinates, type Point } from "../utils/geo";
+import { formatCoordinates, isPoint, type Point } from "../utils/geo";
 import {
   findSavedMatch,
   type MapSelection,
+  selectionOfPlace,
   syncSelectedPlaceWithMark,
   unnamedPlace,
 } from "./selection";
@@ -57,6 +59,11 @@ export function useMapSelection() {
 
   return {
     ...actions,
+    /** Makes the selection follow a saved place's edits, which a point that only matches it doesn't. */
+    selectPlace(place: MapPlace): void {
+      if (stored?.markId === place.id || !isPoint(place)) return;
+      actions.selectPoint(selectionOfPlace(place), { marker: false });
+    },
     selection,
     /** The saved place that the selection stands for. */
     saved,

@@ -93,6 +93,11 @@ export function DesktopMap({ route, listId }: { route: RouteRecord; listId: stri
     }
   }
 
+  function edit(place: MapPlace): void {
+    selecting.selectPlace(place);
+    openDialog({ placeId: place.id });
+  }
+
   function closeCardOnEscape({ key, target, defaultPrevented }: KeyboardEvent): void {
     // The search field, the symbol menu and the drawing mode each use Escape themselves.
     if (key !== "Escape" || isTyping(target) || defaultPrevented || isDrawing) return;
@@ -164,7 +169,7 @@ export function DesktopMap({ route, listId }: { route: RouteRecord; listId: stri
               onClose={selecting.clearSelection}
               onSave={save}
               onPickSymbol={saving.pickSymbol}
-              onEdit={() => saved && openDialog({ placeId: saved.id })}
+              onEdit={() => saved && edit(saved)}
               onRemove={() => saved && openDialog({ placeId: saved.id, confirm: true })}
             />
           )}

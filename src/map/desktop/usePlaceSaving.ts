@@ -16,6 +16,7 @@ export function usePlaceSaving({
   selection,
   saved,
   selectionKey,
+  selectPlace,
 }: ReturnType<typeof useMapSelection>) {
   const { symbols } = useMapSymbols();
   const openDialog = useSetAtom(placeDialogAtom);
@@ -27,7 +28,7 @@ export function usePlaceSaving({
   function save(pendingSymbol = pending): void {
     const decision = placeSaveDecision({ selected: selection, saved, pendingSymbol, suggested });
     const draft = placeFromCreateDecision(decision);
-    if (draft) openDialog({ placeId: null, draft });
+    if (draft) openDialog({ placeId: null, draft, onCreated: selectPlace });
     else if (decision.type === "already") showToast(`„${decision.name}" už máš v mapě`);
     else if (decision.type === "update") {
       mapPlaceOperations.updateMapPlace(decision.id, { symbol: decision.symbol });

@@ -5,6 +5,7 @@ import { mapSymbolEmoji, mapSymbolLabel } from "../../catalogue/mapSymbols";
 import { useMapSymbols } from "../../catalogue/useMapSymbols";
 import { TrashIcon } from "../../shell/icons";
 import { navigation } from "../../shell/navigation/useNavigation";
+import type { MapPlace } from "../../state/types";
 import type { MapSelection } from "../selection";
 import { useKeyedState } from "../useKeyedState";
 import { MapPlaceCard } from "./MapPlaceCard";
@@ -23,7 +24,7 @@ const stars = (rating?: number | null) =>
   rating && rating >= 1 && rating <= 5 ? ` · ${"★".repeat(rating).padEnd(5, "☆")}` : "";
 
 export function SelectedPlaceCard({ selection, cart, vicinityButton }: SelectedPlaceCardProps) {
-  const { saved, resolving, selectionKey, clearSelection } = useMapPage();
+  const { saved, resolving, selectionKey, selectPlace, clearSelection } = useMapPage();
   const place = useSelectedPlace(selection, cart);
   const [expanded, setExpanded] = useKeyedState(selectionKey, false);
   const [hoursRequested, setHoursRequested] = useKeyedState(selectionKey, false);
@@ -35,6 +36,11 @@ export function SelectedPlaceCard({ selection, cart, vicinityButton }: SelectedP
   const deletes = button.label === "Odstranit";
   const showsBrief = phase === "full" || phase === "hours";
 
+  function edit(edited: MapPlace): void {
+    selectPlace(edited);
+    navigation.navigate("mapPlaceEdit", edited.id);
+  }
+
   return (
     <MapPlaceCard
       className={showsBrief ? "is-brief" : undefined}
@@ -45,7 +51,7 @@ export function SelectedPlaceCard({ selection, cart, vicinityButton }: SelectedP
       expanded={expanded}
       onExpandedChange={setExpanded}
       onClose={clearSelection}
-      onEdit={saved ? () => navigation.navigate("mapPlaceEdit", saved.id) : undefined}
+      onEdit={saved ? () => edit(saved) : undefined}
       editLabel={`Upravit místo ${saved?.name ?? ""}`}
       topLeft={!showsBrief && vicinityButton}
       footer={

@@ -59,6 +59,7 @@ export default function PlaceDialog() {
             place={place}
             draft={request.draft}
             start={keptEdits}
+            onCreated={request.onCreated}
             onClose={close}
             onDelete={ask}
           />

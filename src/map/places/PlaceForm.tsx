@@ -32,6 +32,7 @@ interface PlaceFormProps {
   place?: MapPlace;
   draft?: Partial<MapPlace>;
   start?: PlaceEdits;
+  onCreated?: (place: MapPlace) => void;
   onClose: () => void;
   onDelete: (edits: PlaceEdits) => void;
 }
@@ -42,7 +43,7 @@ function parkingPosition(): Point {
   return readLastMapPosition() ?? { lat, lng };
 }
 
-export function PlaceForm({ place, draft, start, onClose, onDelete }: PlaceFormProps) {
+export function PlaceForm({ place, draft, start, onCreated, onClose, onDelete }: PlaceFormProps) {
   const { symbols } = useMapSymbols();
   const { edits, edit, saveOnce } = useEdits<PlaceEdits>(start);
   const source = place ?? draft;
@@ -62,8 +63,10 @@ export function PlaceForm({ place, draft, start, onClose, onDelete }: PlaceFormP
         ...(isMoved && movedTo),
       });
       showToast("Místo uloženo");
-    } else if (position) saveNewPlace(form, position, symbols);
-    else return false;
+    } else if (position) {
+      const created = saveNewPlace(form, position, symbols);
+      onCreated?.(created);
+    } else return false;
     return true;
   };
   const submit = () => {

@@ -5,6 +5,8 @@ interface PlaceRequest {
   /** Null for a new place, which starts from the draft. */
   placeId: string | null;
   draft?: Pick<MapPlace, "symbol" | "name" | "addr" | "lat" | "lng">;
+  /** Gets the new place once it is saved. */
+  onCreated?: (place: MapPlace) => void;
   /** Opens on the delete confirmation. */
   confirm?: boolean;
 }

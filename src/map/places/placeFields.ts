@@ -38,8 +38,14 @@ export function trimmedFields({ name, addr, symbol, rating }: PlaceFields): Plac
   return { name: name.trim(), addr: addr.trim(), symbol, rating };
 }
 
-export function saveNewPlace(fields: PlaceFields, at: Point, symbols: readonly MapSymbol[]): void {
+export function saveNewPlace(
+  fields: PlaceFields,
+  at: Point,
+  symbols: readonly MapSymbol[],
+): MapPlace {
   const symbol = fields.symbol ?? defaultMapSymbol;
-  mapPlaceOperations.addMapPlace({ ...trimmedFields(fields), symbol, lat: at.lat, lng: at.lng });
+  const place = { ...trimmedFields(fields), symbol, lat: at.lat, lng: at.lng };
+  const id = mapPlaceOperations.addMapPlace(place);
   showToast(`Místo uloženo jako „${mapSymbolLabel(symbol, symbols)}" ✓`);
+  return { ...place, id };
 }
