@@ -89,6 +89,8 @@ test("a late lookup doesn't replace the card, and Back steps the card down", asy
   await expect(card.getByRole("heading", { name: "Doma" })).toBeVisible();
   await page.goBack();
   await expect(button(page, "Roztáhnout na celou obrazovku")).toBeVisible();
+  // The card takes a history entry again one task later; without it Back would leave the app.
+  await page.waitForFunction(() => history.state?.__zelvioOverlay);
   await page.goBack();
   await expect(card).toBeHidden();
 
