@@ -7,8 +7,7 @@ import {
 import { hapticTap } from "../../native/hapticTap";
 import { forgetPageScroll } from "../../shell/scrollMemory/scrollMemory";
 import { startOfDay } from "../../utils/calendarDays";
-import { toLocalDateInput } from "../../utils/localTime";
-import { calendarDayMap } from "../entries/dayMap";
+import { calendarDayMap, entriesOnDay } from "../entries/dayMap";
 import { DeviceEventSheet } from "../phone/DeviceEventSheet";
 import { useDeviceCalendarAccess } from "../phone/useDeviceCalendarAccess";
 import { CalendarDaySheet } from "../sheets/CalendarDaySheet";
@@ -127,7 +126,7 @@ export function CalendarBoard({ entries, listId = null, ...emptyTexts }: Calenda
       {sheets.daySheet && (
         <CalendarDaySheet
           date={sheets.daySheet}
-          tasks={byDay.get(toLocalDateInput(sheets.daySheet))?.events ?? []}
+          tasks={entriesOnDay(entries, sheets.daySheet)}
           {...{ showListName, actions }}
           onAddTask={sheets.newTask}
           onClose={sheets.closeDay}

@@ -1,7 +1,8 @@
 import type { CycleKind } from "../../cycle/cycleDays";
 import { isCycleEntry, isCycleShadeOnly } from "../../cycle/cycleEntries";
 import type { CalendarEntry } from "../../lists/dates/calendarEntry";
-import { entryDayKeys, isAllDayEntry } from "../../lists/dates/entrySpans";
+import { entriesInRange, entryDayKeys, isAllDayEntry } from "../../lists/dates/entrySpans";
+import { addDays } from "../../utils/calendarDays";
 import { isDeviceHolidayItem } from "./entryKinds";
 
 export interface CalendarDay {
@@ -25,7 +26,7 @@ function compareDayEvents(a: CalendarEntry, b: CalendarEntry): number {
   return byLane || Date.parse(a.occurAt) - Date.parse(b.occurAt);
 }
 
-/** By day key. An entry stands on every day that it covers. */
+/** By day key. An entry is listed on every day that it covers. */
 export function calendarDayMap(entries: readonly CalendarEntry[]): Map<string, CalendarDay> {
   const days = new Map<string, CalendarDay>();
   for (const entry of entries) {
@@ -39,4 +40,11 @@ export function calendarDayMap(entries: readonly CalendarEntry[]): Map<string, C
   }
   for (const day of days.values()) day.events.sort(compareDayEvents);
   return days;
+}
+
+/** The rows of the day sheet. Holidays are among them: a touch screen shows no tooltip to name one. */
+export function entriesOnDay(entries: readonly CalendarEntry[], day: Date): CalendarEntry[] {
+  return entriesInRange(entries, day, addDays(day, 1))
+    .filter((entry) => !isCycleShadeOnly(entry))
+    .sort(compareDayEvents);
 }

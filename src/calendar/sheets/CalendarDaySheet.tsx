@@ -19,7 +19,6 @@ import "./sheets.css";
 
 interface CalendarDaySheetProps {
   date: Date;
-  /** The `events` of the day in the day map. */
   tasks: readonly CalendarEntry[];
   showListName: boolean;
   actions: EntryActions;
