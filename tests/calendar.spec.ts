@@ -127,6 +127,21 @@ test("the month steps from its label, and follows swipes, scrolling and a long p
   await expect(dayCell(page, "08-20")).toBeInViewport();
 });
 
+for (const [view, first, stops] of [
+  ["month", "1. bez termínu", 31],
+  ["week", "pondělí 9. března", 7],
+] as const) {
+  test(`Tab walks the ${view} in view and then leaves the strip`, async ({ app, page }) => {
+    await openCalendar(app, page, view);
+    await expect(dayCell(page, "03-11")).toBeInViewport();
+    await button(page, "Další").press("Tab");
+    await expect(page.locator(":focus")).toHaveAccessibleName(first);
+    for (let stop = 0; stop < stops; stop++) await page.keyboard.press("Tab");
+    await expect(page.locator(".cal :focus")).toHaveCount(0);
+    await expect(dayCell(page, "03-11")).toBeInViewport();
+  });
+}
+
 test("one task goes onto several hours of the week strip", async ({ app, page }) => {
   await openCalendar(app, page, "week");
   await tapHour(page, "03-10", 8);

@@ -97,6 +97,8 @@ const MonthWeekRow = memo(function MonthWeekRow(
             type="button"
             className={classes.filter(Boolean).join(" ")}
             data-day={key}
+            // Tabbing into other months would scroll the strip on for years.
+            tabIndex={inMonth ? 0 : -1}
             data-edges={inMonth ? monthEdges(day) : undefined}
             aria-label={`${day.getDate()}. ${holiday ? `${holiday}, ` : ""}${count}`}
             {...cellShade(

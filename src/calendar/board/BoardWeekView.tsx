@@ -1,7 +1,7 @@
 import { memo, useMemo } from "react";
 import type { CalendarEntry } from "../../lists/dates/calendarEntry";
 import { isAllDayEntry } from "../../lists/dates/entrySpans";
-import { addDays, hourLabel } from "../../utils/calendarDays";
+import { addDays, hourLabel, isSameDay, startOfWeek } from "../../utils/calendarDays";
 import { toLocalDateInput } from "../../utils/localTime";
 import { taskEntries } from "../entries/entryKinds";
 import { allDayLanes } from "../entries/weekLayout";
@@ -16,6 +16,8 @@ import { hourHeight, WeekColumns } from "./WeekColumns";
 
 interface BoardWeekViewProps extends PeriodViewProps {
   entries: readonly CalendarEntry[];
+  /** A day of the week in view. */
+  focus: Date;
   onPeriodVisible: (monday: Date) => void;
 }
 
@@ -29,7 +31,7 @@ function measure({ clientWidth }: HTMLElement) {
 }
 
 export const BoardWeekView = memo(function BoardWeekView(props: BoardWeekViewProps) {
-  const { entries, onPeriodVisible, ...weeks } = props;
+  const { entries, focus, onPeriodVisible, ...weeks } = props;
   const { date, byDay } = weeks;
   const { scrollerRef, indexes } = usePeriodStrip({
     axis: "x",
@@ -71,7 +73,13 @@ export const BoardWeekView = memo(function BoardWeekView(props: BoardWeekViewPro
           ))}
         </div>
         {indexes.map((index) => (
-          <WeekColumns key={index} index={index} lanes={lanes} {...weeks} />
+          <WeekColumns
+            key={index}
+            index={index}
+            lanes={lanes}
+            isInView={isSameDay(mondayAt(date, index), startOfWeek(focus))}
+            {...weeks}
+          />
         ))}
       </div>
     </div>

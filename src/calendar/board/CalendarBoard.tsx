@@ -105,7 +105,12 @@ export function CalendarBoard({ entries, listId = null, ...emptyTexts }: Calenda
           {...(search ? nothingFound : emptyTexts)}
         />
       ) : view === "week" ? (
-        <BoardWeekView {...shared} entries={entries} onPeriodVisible={period.followWeek} />
+        <BoardWeekView
+          {...shared}
+          entries={entries}
+          focus={period.focus}
+          onPeriodVisible={period.followWeek}
+        />
       ) : (
         // Each jump mounts these views anew, and they slide in from the side of the step.
         <div key={jump.seq} className="cal-stage" style={{ "--step": jump.by }} {...swipe}>

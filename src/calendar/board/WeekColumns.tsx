@@ -23,9 +23,9 @@ interface DayProps extends Omit<PeriodViewProps, "date"> {
 
 /** The seven days of one week of the strip. */
 export const WeekColumns = memo(function WeekColumns(
-  props: PeriodViewProps & { index: number; lanes: Lanes },
+  props: PeriodViewProps & { index: number; lanes: Lanes; isInView: boolean },
 ) {
-  const { date, index, lanes, ...shared } = props;
+  const { date, index, lanes, isInView, ...shared } = props;
   const monday = mondayAt(date, index);
   const days = weekdayShortNames.map((name, weekday) => ({ name, day: addDays(monday, weekday) }));
   return (
@@ -36,7 +36,7 @@ export const WeekColumns = memo(function WeekColumns(
     >
       <div className="cal-week__heads">
         {days.map(({ name, day }) => (
-          <DayHead key={name} {...{ name, day, lanes }} {...shared} />
+          <DayHead key={name} {...{ name, day, lanes, isInView }} {...shared} />
         ))}
       </div>
       <div className="cal-week__columns">
@@ -49,8 +49,8 @@ export const WeekColumns = memo(function WeekColumns(
 });
 
 /** The day's name and its all-day lanes; a tap on either means the whole day. */
-function DayHead(props: DayProps & { name: string; lanes: Lanes }) {
-  const { name, day, lanes, byDay, marks, onSelect } = props;
+function DayHead(props: DayProps & { name: string; lanes: Lanes; isInView: boolean }) {
+  const { name, day, lanes, isInView, byDay, marks, onSelect } = props;
   const key = toLocalDateInput(day);
   const isMonday = day.getDay() === 1;
   const lanesAfter = (days: number) => lanes.get(toLocalDateInput(addDays(day, days)));
@@ -64,6 +64,8 @@ function DayHead(props: DayProps & { name: string; lanes: Lanes }) {
       type="button"
       className={classes.filter(Boolean).join(" ")}
       aria-label={formatLongWeekdayDate(day)}
+      // Tabbing into other weeks would scroll the strip on for years.
+      tabIndex={isInView ? 0 : -1}
       {...cellShade(byDay.get(key) ?? emptyDay, { picked: marks.pickedCells.has(key) })}
       onClick={() => onSelect({ day, hour: null })}
     >
