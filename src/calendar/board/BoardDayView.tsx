@@ -91,7 +91,9 @@ export function BoardDayView(props: BoardDayViewProps) {
                             ? entryRangeLabel(entry)
                             : formatTime(entry.occurAt)}
                         </span>
-                        {showListName && <span>{entryListText(entry)}</span>}
+                        {showListName && (
+                          <span className="cal-list-name">{entryListText(entry)}</span>
+                        )}
                       </p>
                     </div>
                     <ShowInListButton entry={entry} onPress={actions.showInList} />

@@ -147,7 +147,7 @@ function BoardListRow({ entry, showListName, actions }: RowOptions & { entry: Ca
                 📅 {time}
               </span>
             )}
-            {list && <span>{list}</span>}
+            {list && <span className="cal-list-name">{list}</span>}
           </>
         )
       }

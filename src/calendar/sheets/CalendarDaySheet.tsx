@@ -103,7 +103,9 @@ function DayTaskRow({ entry, showListName, actions }: DayTaskRowProps) {
         )
       }
       label={isItem ? `${checked ? "Odškrtnout" : "Zaškrtnout"} ${name}` : name}
-      meta={meta.filter(Boolean).join(" · ")}
+      meta={
+        meta.length > 0 && <span className="cal-list-name">{meta.filter(Boolean).join(" · ")}</span>
+      }
       onPress={isItem ? () => actions.toggle(entry) : open}
       onShowInList={actions.showInList}
     />
