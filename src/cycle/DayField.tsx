@@ -1,5 +1,6 @@
 import { useRef } from "react";
 import { DraftInput } from "../shell/controls/DraftInput";
+import { lastInputDay } from "../utils/localTime";
 
 interface DayFieldProps {
   label: string;
@@ -19,7 +20,7 @@ export function DayField({ label, value, onChange }: DayFieldProps) {
       type="date"
       className="field"
       aria-label={label}
-      max="9999-12-31"
+      max={lastInputDay}
       value={value}
       onCommit={(day) => day !== value && onChange(day)}
       onKeyDownCapture={() => {

@@ -40,3 +40,6 @@ export function entryEndDate({
   const end = toDate(occurUntil);
   return start && end && end > start ? end : null;
 }
+
+/** As the `max` of a date input, it keeps the year to four digits; browsers otherwise take six. */
+export const lastInputDay = "9999-12-31";

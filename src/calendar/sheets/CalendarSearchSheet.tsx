@@ -2,6 +2,7 @@ import { useState } from "react";
 import type { CalendarSearchFilter } from "../../lists/dates/calendarEntry";
 import { SwitchRow } from "../../shell/controls/SettingsRow";
 import { OverlaySheet } from "../../shell/sheets/OverlaySheet";
+import { lastInputDay } from "../../utils/localTime";
 import "./sheets.css";
 
 interface CalendarSearchSheetProps {
@@ -61,7 +62,7 @@ export function CalendarSearchSheet(props: CalendarSearchSheetProps) {
               type="date"
               className="field"
               aria-label="Datum od"
-              max={to || undefined}
+              max={to || lastInputDay}
               value={from}
               onChange={({ target }) => edit({ from: target.value })}
             />
@@ -73,6 +74,7 @@ export function CalendarSearchSheet(props: CalendarSearchSheetProps) {
               className="field"
               aria-label="Datum do"
               min={from || undefined}
+              max={lastInputDay}
               value={to}
               onChange={({ target }) => edit({ to: target.value })}
             />

@@ -1,6 +1,7 @@
 import { type ComponentProps, useState } from "react";
 import { normalizeOccurRange, type OccurRange, withAllDay } from "../../lists/dates/occurRange";
 import { Toggle } from "../../shell/controls/Toggle";
+import { lastInputDay } from "../../utils/localTime";
 import "./OccurRangeFields.css";
 
 interface OccurRangeFieldsProps {
@@ -55,6 +56,7 @@ function RequiredInput({ value, onType, onLeave, ...input }: RequiredInputProps)
     <input
       {...input}
       className="field"
+      max={input.type === "date" ? lastInputDay : undefined}
       required
       value={typed ?? value}
       onChange={({ target }) => {
