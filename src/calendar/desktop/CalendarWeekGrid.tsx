@@ -6,7 +6,7 @@ import { type CalendarDay, emptyDay } from "../entries/dayMap";
 import { entryKey } from "../entries/entryKinds";
 import { allDayLanes } from "../entries/weekLayout";
 import "./CalendarWeekGrid.css";
-import { dayShade, entryTimeText, shownHours, timedBlocks } from "./calendarLayout";
+import { dayShade, entryTimeText, nameLines, shownHours, timedBlocks } from "./calendarLayout";
 import { CalendarEventChip, type OnEntry, weekdayHeads } from "./parts";
 
 interface CalendarWeekGridProps {
@@ -16,6 +16,9 @@ interface CalendarWeekGridProps {
   onOpen: OnEntry;
   onSlot: (day: Date, hour: number) => void;
 }
+
+/** A shorter block has room for its name only. */
+const twoLineHours = 0.65;
 
 export function CalendarWeekGrid({ cursor, today, byDay, onOpen, onSlot }: CalendarWeekGridProps) {
   const days = weekdayHeads.map((name, index) => {
@@ -98,13 +101,16 @@ export function CalendarWeekGrid({ cursor, today, byDay, onOpen, onSlot }: Calen
                 "--dot": entryColor(entry),
                 "--from": start - (hours[0] ?? 0),
                 "--hours": end - start,
+                "--lines": nameLines(end - start),
                 "--col": col,
                 "--cols": cols,
               }}
               onClick={() => onOpen(entry)}
             >
               <b className="desk-event-name">{entry.name}</b>
-              <small>{entryTimeText(entry)}</small>
+              <small className={end - start < twoLineHours ? "sr-only" : undefined}>
+                {entryTimeText(entry)}
+              </small>
             </button>
           ))}
         </div>

@@ -69,15 +69,17 @@ export function TaskChips({ start, ...field }: FieldProps & { start: string | nu
           <>
             <AmountStepper {...field} />
             <p className="ds-menu__label">Jednotka</p>
-            {["", ...units].map((unit) => (
-              <MenuChoice
-                key={unit}
-                chosen={unit === form.unit}
-                onClick={() => editAnd(close, { unit })}
-              >
-                {unit || "Bez jednotky"}
-              </MenuChoice>
-            ))}
+            <div className="task-menu__units">
+              {["", ...units].map((unit) => (
+                <MenuChoice
+                  key={unit}
+                  chosen={unit === form.unit}
+                  onClick={() => editAnd(close, { unit })}
+                >
+                  {unit || "Bez jednotky"}
+                </MenuChoice>
+              ))}
+            </div>
           </>
         )}
       </ChipMenu>
@@ -155,7 +157,11 @@ interface ChipMenuProps {
 
 function ChipMenu({ heading, chip, children }: ChipMenuProps) {
   return (
-    <PopoverMenu label={heading} trigger={<ToolbarChip title={heading}>{chip}</ToolbarChip>}>
+    <PopoverMenu
+      label={heading}
+      className="task-menu"
+      trigger={<ToolbarChip title={heading}>{chip}</ToolbarChip>}
+    >
       {(close) => (
         <>
           <p className="ds-menu__label">{heading}</p>
@@ -210,6 +216,7 @@ function CountdownChip({ form, edit, start }: FieldProps & { start: string | nul
   return (
     <PopoverMenu
       label="Odpočítávání"
+      className="task-menu"
       trigger={
         <ToolbarChip>
           <Hourglass />

@@ -74,6 +74,9 @@ export function timedBlocks(events: readonly CalendarEntry[]) {
   });
 }
 
+/** The lines that a block of this length has for its name: an hour holds three, one of them the time's. */
+export const nameLines = (hours: number) => Math.max(1, Math.floor(hours * 3) - 1);
+
 /** 7 to 20, widened to hold every block. */
 export function shownHours(blocks: readonly { start: number; end: number }[]): number[] {
   const first = Math.min(7, ...blocks.map(({ start }) => Math.floor(start)));
