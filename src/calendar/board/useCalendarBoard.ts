@@ -4,7 +4,7 @@ import { isCycleEntry } from "../../cycle/cycleEntries";
 import type { CalendarEntry } from "../../lists/dates/calendarEntry";
 import { isAllDayEntry } from "../../lists/dates/entrySpans";
 import { listOperations } from "../../lists/listOperations";
-import { revealItem } from "../../lists/revealItem";
+import { showItemInList } from "../../lists/revealItem";
 import { hapticTap } from "../../native/hapticTap";
 import { useIsCurrentPage } from "../../shell/navigation/useIsCurrentPage";
 import { useNavigation } from "../../shell/navigation/useNavigation";
@@ -15,7 +15,6 @@ import {
   newCalendarTaskRequestAtom,
   openItemDetailAtom,
 } from "../../state/interfaceAtoms";
-import { basketId } from "../../state/listConstants";
 import { hourLabel, hourOf, isSameDay, startOfDay } from "../../utils/calendarDays";
 import { toLocalDateInput } from "../../utils/localTime";
 import { isDeviceCalendarItem } from "../entries/entryKinds";
@@ -104,9 +103,7 @@ export function useCalendarBoard(listId: string | null) {
       return;
     }
     closeSheets();
-    revealItem(entry.listId, entry.id);
-    if (entry.listId === basketId) navigate("basket");
-    else navigate("detail", { id: entry.listId });
+    showItemInList(entry.listId, entry.id);
   }
 
   function newTask(): void {

@@ -3,15 +3,15 @@ import { ChevronLeft, ChevronRight, Plus } from "lucide-react";
 import { type ComponentProps, type ReactNode, useState } from "react";
 import { isCycleEntry } from "../../cycle/cycleEntries";
 import { listOperations } from "../../lists/listOperations";
-import { revealItem } from "../../lists/revealItem";
+import { showItemInList } from "../../lists/revealItem";
 import { IconButton, ToolbarButton } from "../../shell/ds/buttons";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
 import { PillTabs } from "../../shell/ds/PillTabs";
 import "../../shell/ds/rows.css";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { useDialogs } from "../../shell/useDialogs";
+import { monthTitle } from "../../state/budgetMonth";
 import { celebrationAtom } from "../../state/desktopRequests";
-import { basketId } from "../../state/listConstants";
 import { addDays, addMonths, startOfDay } from "../../utils/calendarDays";
 import { formatDayMonth } from "../../utils/czechFormats";
 import { toLocalDateInput } from "../../utils/localTime";
@@ -26,7 +26,7 @@ import { CalendarMonthGrid } from "./CalendarMonthGrid";
 import { CalendarTaskDialog, type CalendarTaskRequest } from "./CalendarTaskDialog";
 import "./CalendarView.css";
 import { CalendarWeekGrid } from "./CalendarWeekGrid";
-import { type CalendarViewName, dayForNewTask, monthLabel, weekLabel } from "./calendarLayout";
+import { type CalendarViewName, dayForNewTask, weekLabel } from "./calendarLayout";
 import type { OnEntry } from "./parts";
 
 const views: { id: CalendarViewName; label: string }[] = [
@@ -60,7 +60,7 @@ export function CalendarView({ listId, crumb }: CalendarViewProps) {
   const [phoneSheet, setPhoneSheet] = useState<PhoneSheet | null>(null);
 
   const isWeek = view === "week";
-  const period = isWeek ? weekLabel(cursor) : monthLabel(cursor);
+  const period = isWeek ? weekLabel(cursor) : monthTitle(cursor);
   const unit = isWeek ? "týden" : "měsíc";
   const pickedEvents = (byDay.get(toLocalDateInput(picked)) ?? emptyDay).events;
 
@@ -76,11 +76,7 @@ export function CalendarView({ listId, crumb }: CalendarViewProps) {
     else openItem({ listId: entry.listId, itemId: entry.id });
   };
 
-  const openInList: OnEntry = (entry) => {
-    revealItem(entry.listId, entry.id);
-    if (entry.listId === basketId) navigate("basket");
-    else navigate("detail", { id: entry.listId });
-  };
+  const openInList: OnEntry = (entry) => showItemInList(entry.listId, entry.id);
 
   const toggle: OnEntry = (entry) => {
     const result = listOperations.toggleItem(entry.listId, entry.id);

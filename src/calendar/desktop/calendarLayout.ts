@@ -1,6 +1,7 @@
 import { cycleKindTint } from "../../cycle/cycleEntries";
 import type { CalendarEntry } from "../../lists/dates/calendarEntry";
 import { isAllDayEntry, timedSpanHours } from "../../lists/dates/entrySpans";
+import { monthTitle } from "../../state/budgetMonth";
 import { addDays, isSameDay, startOfMonth, startOfWeek } from "../../utils/calendarDays";
 import { capitalize } from "../../utils/capitalize";
 import { formatShortTime } from "../../utils/czechFormats";
@@ -12,14 +13,12 @@ export type CalendarViewName = "list" | "week" | "month";
 
 const monthName = (date: Date) => capitalize(monthNames[date.getMonth()] ?? "");
 
-export const monthLabel = (date: Date) => `${monthName(date)} ${date.getFullYear()}`;
-
 export function weekLabel(date: Date): string {
   const monday = startOfWeek(date);
   const sunday = addDays(monday, 6);
-  if (monday.getMonth() === sunday.getMonth()) return monthLabel(monday);
+  if (monday.getMonth() === sunday.getMonth()) return monthTitle(monday);
   const inOneYear = monday.getFullYear() === sunday.getFullYear();
-  return `${inOneYear ? monthName(monday) : monthLabel(monday)} – ${monthLabel(sunday)}`;
+  return `${inOneYear ? monthName(monday) : monthTitle(monday)} – ${monthTitle(sunday)}`;
 }
 
 /** "9:00" or "9:00–10:30"; null for an all-day entry. */

@@ -2,6 +2,7 @@ import { authSubjectAtom } from "../../auth/session";
 import { strictNativeStorage as storage } from "../../native/keyValueStore";
 import { appStore } from "../../state/appState";
 import { newClientId } from "../../state/ids";
+import { createTaskQueue } from "../../utils/taskQueue";
 
 // These belong to the phone, not to the account. A failed read or damaged JSON rejects.
 
@@ -19,14 +20,8 @@ async function readJson<Value>(key: string): Promise<Value | null> {
   return JSON.parse((await storage.get(key)) ?? "null");
 }
 
-let lastUpdate: Promise<unknown> = Promise.resolve();
-
-/** Runs read-modify-write steps one at a time: a sync and the settings page overlap. */
-function inTurn<Result>(update: () => Promise<Result>): Promise<Result> {
-  const result = lastUpdate.then(update, update);
-  lastUpdate = result;
-  return result;
-}
+/** For read-modify-write steps: a sync and the settings page overlap. */
+const inTurn = createTaskQueue();
 
 export async function readVisibility(): Promise<CalendarChoices> {
   return (await readJson<CalendarChoices>(visibilityKey)) ?? {};

@@ -1,8 +1,6 @@
 import { useMemo } from "react";
 import { useHaptics } from "../../shell/haptics/useHaptics";
-import { useNavigation } from "../../shell/navigation/useNavigation";
 import { useNow } from "../../shell/useNow";
-import { basketId } from "../../state/listConstants";
 import {
   countdownTickMs,
   countdownTitle,
@@ -13,7 +11,7 @@ import {
 import { type CountdownItem, countdownItems } from "../dates/countdownItems";
 import { useLists } from "../useLists";
 import "./CountdownWidgets.css";
-import { revealItem } from "../revealItem";
+import { showItemInList } from "../revealItem";
 
 /** The countdown tiles of the home page; nothing without a running countdown. */
 export function CountdownWidgets() {
@@ -24,13 +22,10 @@ export function CountdownWidgets() {
 
 function Tiles({ rows }: { rows: readonly CountdownItem[] }) {
   const now = useNow(countdownTickMs(rows.map(({ item }) => item)));
-  const { navigate } = useNavigation();
   const { impact } = useHaptics();
   const open = (row: CountdownItem) => {
     impact();
-    revealItem(row.listId, row.item.id);
-    if (row.listId === basketId) navigate("basket");
-    else navigate("detail", { id: row.listId });
+    showItemInList(row.listId, row.item.id);
   };
   return (
     <div className="countdowns" role="group" aria-label="Odpočítávání">

@@ -4,6 +4,7 @@ import {
   exactAlarmsGranted,
   loadLocalNotifications,
 } from "../../native/localNotifications";
+import { createTaskQueue } from "../../utils/taskQueue";
 
 /** One occurrence of a reminder, or its snooze, as the phone is to show it. */
 export interface ReminderAlarm {
@@ -77,14 +78,8 @@ function toLocalNotification(alarm: ReminderAlarm): LocalNotificationSchema {
   };
 }
 
-let chain: Promise<unknown> = Promise.resolve();
-
-/** Changes of the pending notifications run one after another; a failure reaches only its caller. */
-export function runOnReminderChain<Result>(task: () => Promise<Result>): Promise<Result> {
-  const result = chain.then(task);
-  chain = result.catch(() => {});
-  return result;
-}
+/** Changes of the pending notifications must not interleave. */
+export const runOnReminderChain = createTaskQueue();
 
 let hasChannel = false;
 let hasActionTypes = false;

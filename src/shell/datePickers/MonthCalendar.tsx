@@ -4,13 +4,13 @@ import { type KeyboardEvent, useEffect, useEffectEvent, useRef } from "react";
 import { addDays } from "../../utils/calendarDays";
 import { formatLongWeekdayDate } from "../../utils/czechFormats";
 import { monthNames, weekdayShortNames } from "../../utils/czechNames";
-import { loadDatePickers } from "../framework7";
 import "./MonthCalendar.css";
+import { useDatePicker } from "./useDatePicker";
 
 interface MonthCalendarProps {
   /** Null while no day is chosen. */
   date: Date | null;
-  /** Gets another day at the same time. */
+  /** Called with the picked day; the time of day is kept. */
   onChange: (date: Date) => void;
 }
 
@@ -32,12 +32,12 @@ const daysByKey: Partial<Record<string, number>> = {
   ArrowDown: 7,
 };
 
-/** The kit's calendar of one month, with at most one day chosen. */
+/** Framework7's calendar of one month, with at most one day chosen. */
 export function MonthCalendar({ date, onChange }: MonthCalendarProps) {
   const host = useRef<HTMLDivElement>(null);
   const calendar = useRef<Calendar.Calendar>(undefined);
 
-  const create = useEffectEvent(() => {
+  useDatePicker(() => {
     if (!host.current) return;
     calendar.current = f7.calendar.create({
       containerEl: host.current,
@@ -50,6 +50,7 @@ export function MonthCalendar({ date, onChange }: MonthCalendarProps) {
       on: { dayClick: (_, _day, year, month, day) => moveTo(year, month, day) },
     });
     if (date) showMonth(calendar.current, date, 0);
+    return () => calendar.current?.destroy();
   });
   const moveTo = useEffectEvent((year: number, month: number, day: number) => {
     const moved = new Date(date ?? Date.now());
@@ -57,16 +58,6 @@ export function MonthCalendar({ date, onChange }: MonthCalendarProps) {
     onChange(moved);
   });
 
-  useEffect(() => {
-    let gone = false;
-    loadDatePickers().then(() => {
-      if (!gone) create();
-    }, console.error);
-    return () => {
-      gone = true;
-      calendar.current?.destroy();
-    };
-  }, []);
   useEffect(() => {
     if (!calendar.current) return;
     calendar.current.setValue(date ? [date] : []);
@@ -93,7 +84,7 @@ export function MonthCalendar({ date, onChange }: MonthCalendarProps) {
   );
 }
 
-/** The kit starts with the current month, and moves even when the month is there already. */
+/** Framework7 opens on the current month, and animates even to the month that it already shows. */
 function showMonth(calendar: Calendar.Calendar, date: Date, durationMs: number): void {
   const [year, month] = [date.getFullYear(), date.getMonth()];
   if (calendar.currentYear === year && calendar.currentMonth === month) return;

@@ -1,10 +1,10 @@
 import type { Picker } from "framework7/types";
 import { f7 } from "framework7-react";
-import { useEffect, useEffectEvent, useRef } from "react";
+import { useRef } from "react";
 import { twoDigits } from "../../utils/localTime";
-import { loadDatePickers } from "../framework7";
 import { OverlaySheet } from "../sheets/OverlaySheet";
 import "./TimeWheelSheet.css";
+import { useDatePicker } from "./useDatePicker";
 
 interface TimeWheelSheetProps {
   hours: number;
@@ -19,7 +19,7 @@ export function TimeWheelSheet({ hours, minutes, onCancel, onPick }: TimeWheelSh
   const host = useRef<HTMLDivElement>(null);
   const wheels = useRef<Picker.Picker>(undefined);
 
-  const create = useEffectEvent(() => {
+  useDatePicker(() => {
     if (!host.current) return;
     wheels.current = f7.picker.create({
       containerEl: host.current,
@@ -28,18 +28,9 @@ export function TimeWheelSheet({ hours, minutes, onCancel, onPick }: TimeWheelSh
       rotateEffect: false,
       cols: [{ values: upTo(24) }, { divider: true, content: ":" }, { values: upTo(60) }],
     });
+    // Not `destroy`: a wheel that is still scrolling would throw.
+    return () => wheels.current?.close();
   });
-  useEffect(() => {
-    let gone = false;
-    loadDatePickers().then(() => {
-      if (!gone) create();
-    }, console.error);
-    return () => {
-      gone = true;
-      // The wheels may still be rolling, and fail when there is nothing left of them.
-      wheels.current?.close();
-    };
-  }, []);
 
   const pick = () => {
     const value = wheels.current?.value;

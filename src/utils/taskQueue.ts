@@ -1,0 +1,9 @@
+/** Gives a function that runs tasks one after another. A failure reaches only its own caller. */
+export function createTaskQueue() {
+  let last: Promise<unknown> = Promise.resolve();
+  return <Result>(task: () => Promise<Result>): Promise<Result> => {
+    const result = last.then(task);
+    last = result.catch(() => {});
+    return result;
+  };
+}
