@@ -56,9 +56,9 @@ async function phoneWithCalendars(page: Page) {
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: true });
-const question = (page: Page) => page.locator(".dialog.modal-in");
+const dialog = (page: Page) => page.locator(".dialog.modal-in");
 const answer = (page: Page, name: string) =>
-  question(page).getByRole("button", { name, exact: true }).click();
+  dialog(page).getByRole("button", { name, exact: true }).click();
 const consentSwitch = (page: Page) => page.getByRole("switch", { name: "Ukázat Rodina i na" });
 const editor = (page: Page) => page.getByRole("form", { name: "Událost z kalendáře telefonu" });
 const openEvent = (page: Page, title: string) => page.getByText(title).first().click();
@@ -92,7 +92,7 @@ test("a calendar shared from the phone is edited on the web, and leaves at sign-
   await page.reload();
   calendars.answer = "denied";
   await consentSwitch(page).click();
-  await expect(question(page)).toContainText("čekají události nebo úpravy z počítače");
+  await expect(dialog(page)).toContainText("čekají události nebo úpravy z počítače");
   await answer(page, "OK");
   await expect(consentSwitch(page)).toBeChecked();
   calendars.answer = "granted";
@@ -132,7 +132,7 @@ test("the editor waits for the event's texts, and shows a title as text", async 
   await expect(editor(page)).toContainText("se nepodařilo načíst ani uložit");
   await expect(button(page, "Uložit")).toBeDisabled();
   await button(page, "Smazat událost").click();
-  await expect(question(page)).toContainText(`Smazat „${markup}“`);
+  await expect(dialog(page)).toContainText(`Smazat „${markup}“`);
   await answer(page, "OK");
   await expect(page.getByText(markup)).toHaveCount(0);
 
@@ -157,7 +157,7 @@ test("the phone moves the calendar's tasks into a calendar of its own", async ({
 
   await button(page, /Přesunout události do kalendáře telefonu/).click();
   await page.getByRole("dialog").getByRole("button", { name: markup }).press("Enter");
-  await expect(question(page)).toContainText("Přesunout 2 události");
+  await expect(dialog(page)).toContainText("Přesunout 2 události");
   await answer(page, "OK");
   await expect(page.getByText(`Přesunuto do kalendáře „${markup}“: 2 události`)).toBeVisible();
   await expect(page.getByText("Žádné události zadané přímo v kalendáři")).toBeVisible();

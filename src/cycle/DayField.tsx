@@ -4,14 +4,14 @@ import { lastInputDay } from "../utils/localTime";
 
 interface DayFieldProps {
   label: string;
-  /** A day key, or the empty text. */
+  /** A day key, or empty. */
   value: string;
   onChange: (day: string) => void;
 }
 
 /**
- * A typed year passes through 0002 and 0020, so typing counts on blur. A day from the browser's
- * picker counts at once: on a phone the field keeps the focus after it.
+ * A typed year passes through 0002 and 0020, so typing commits on blur. A day from the browser's
+ * picker commits at once: on a phone the field keeps the focus after it.
  */
 export function DayField({ label, value, onChange }: DayFieldProps) {
   const isTyping = useRef(false);

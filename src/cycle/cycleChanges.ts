@@ -41,7 +41,7 @@ export function setCycleSettings(
   };
 }
 
-/** A log that says nothing is removed. A new period mark may move the start of the last period. */
+/** An empty log is removed. A new period mark may move the start of the last period. */
 export function upsertCycleLog(
   state: AppState,
   day: DateInput,

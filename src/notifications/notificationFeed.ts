@@ -13,7 +13,7 @@ export function notificationWhenNow(now: Date): string {
   return `Dnes ${formatTime(now)}`;
 }
 
-/** Puts an entry in front of the feed, unless the user has switched its kind off. */
+/** Prepends an entry to the feed, unless the user has switched its type off. */
 export function addNotification(
   state: AppState,
   entry: Omit<NotificationEntry, "id"> & { id?: string },

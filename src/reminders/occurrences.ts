@@ -22,7 +22,7 @@ export function advanceRepeat(
       const later = weekdays.find((day) => day > weekday);
       if (later) return addDays(date, later - weekday);
       const first = weekdays[0] ?? weekday;
-      // A start on an unlisted day is not yet part of the rhythm, and joins it at once.
+      // From a start on an unlisted day, the first listed day comes without waiting out the interval.
       const weeks = !weekdays.length || weekdays.includes(weekday) ? interval : 1;
       return addDays(date, 7 * weeks + first - weekday);
     }
@@ -42,7 +42,7 @@ export function advanceRepeat(
 }
 
 /**
- * Where a rule stands at `now`, in ms: its latest occurrence that has fired, if any has, and the
+ * A rule's occurrences around `now`, in ms: the latest that has fired, if any has, and the
  * first `count` of those still to fire. The end day limits all but the stored occurrence.
  */
 export function occurrencesAround(rule: ReminderRule, now: number, count = 1) {

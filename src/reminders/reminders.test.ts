@@ -39,7 +39,7 @@ it.each([
   expect(coming.map(local)).toEqual(days.split(" ").map((day) => `${day}T09:00`));
 });
 
-it("lists what reminds by time, an unreadable time last", () => {
+it("sorts reminders by time, an unreadable time last", () => {
   const occurAt = iso("06-02T14:00");
   const state = withList({
     remindAt: "brzy",
@@ -107,7 +107,7 @@ describe("the tick", () => {
 });
 
 describe("on the phone", () => {
-  it("builds seven occurrences ahead, with the way to the only shop of that name", () => {
+  it("builds seven occurrences ahead, with directions to the only shop of that name", () => {
     const lidl = { id: "s", name: "Lidl", addr: " Polská 1 ", photos: [] };
     const state = { ...withList({ ...daily, shop: "lidl " }), stores: [lidl] };
     const alarms = buildReminderAlarms(state, at("06-01T12:00"));

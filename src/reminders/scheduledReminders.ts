@@ -47,7 +47,7 @@ function itemReminders(list: ShoppingList): ScheduledReminder[] {
   });
 }
 
-/** Everything that reminds: lists, then recipes, then items. */
+/** All reminders: lists, then recipes, then items. */
 export function collectReminders({ basket, lists, recipes }: ReminderSources): ScheduledReminder[] {
   const allLists = [basket, ...lists];
   return [

@@ -16,7 +16,7 @@ const scheduledAtom = atom((get) => scheduledReminders(get(sourcesAtom)));
 
 export const useScheduledReminders = () => useAtomValue(scheduledAtom);
 
-/** Calls back when what reminds may have changed: throttled, and never within the user's tap. */
+/** Subscribes to changes that may affect reminders. Throttled, and never called synchronously. */
 export function onReminderSourcesChange(callback: () => void, delayMs: number): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const unsubscribe = appStore.sub(sourcesAtom, () => {

@@ -1,4 +1,4 @@
-/** Gives a function that runs tasks one after another. A failure reaches only its own caller. */
+/** Returns a function that runs tasks one after another. A failure reaches only its own caller. */
 export function createTaskQueue() {
   let last: Promise<unknown> = Promise.resolve();
   return <Result>(task: () => Promise<Result>): Promise<Result> => {

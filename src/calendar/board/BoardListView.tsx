@@ -93,7 +93,7 @@ interface DaySectionProps extends RowOptions {
   startsNear: boolean;
 }
 
-/** Far from the viewport a day only takes its room, so a long calendar costs no more than a short one. */
+/** Virtualised: far from the viewport a day renders only a placeholder of its height. */
 function DaySection({ date, items, joined, isToday, startsNear, ...row }: DaySectionProps) {
   const section = useRef<HTMLElement>(null);
   const [near, setNear] = useState(startsNear);

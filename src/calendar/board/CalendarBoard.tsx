@@ -112,7 +112,7 @@ export function CalendarBoard({ entries, listId = null, ...emptyTexts }: Calenda
           onPeriodVisible={period.followWeek}
         />
       ) : (
-        // Each jump mounts these views anew, and they slide in from the side of the step.
+        // Remounted on each jump, so the view slides in from the direction of the step.
         <div key={jump.seq} className="cal-stage" style={{ "--step": jump.by }} {...swipe}>
           {view === "day" && <BoardDayView {...shared} {...{ showListName, actions }} />}
           {view === "month" && (

@@ -48,7 +48,7 @@ export const WeekColumns = memo(function WeekColumns(
   );
 });
 
-/** The day's name and its all-day lanes; a tap on either means the whole day. */
+/** The day's header with its all-day lanes; a tap selects the whole day. */
 function DayHead(props: DayProps & { name: string; lanes: Lanes; isInView: boolean }) {
   const { name, day, lanes, isInView, byDay, marks, onSelect } = props;
   const key = toLocalDateInput(day);
@@ -120,7 +120,7 @@ function HourColumn({ day, byDay, marks, onSelect }: DayProps) {
   };
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the day's head and the day view serve the keyboard
+    // biome-ignore lint/a11y/noStaticElementInteractions: keyboard users have the day header and the day view
     // biome-ignore lint/a11y/useKeyWithClickEvents: see above
     <div
       className={key === marks.today ? "cal-week__column is-today" : "cal-week__column"}

@@ -3,7 +3,7 @@ import { useSettings } from "../../state/useSettings";
 import { isSameDay, startOfDay, startOfMonth, startOfWeek } from "../../utils/calendarDays";
 import { type CalendarViewId, calendarViewOf, stepPeriod } from "./calendarViews";
 
-/** Which view the board shows, and where in time it stands. */
+/** The view that the board shows, and its current date. */
 export function useBoardPeriod() {
   const { prefs, setPrefs } = useSettings();
   const view = calendarViewOf(prefs.calendarView);
@@ -33,7 +33,7 @@ export function useBoardPeriod() {
     [jumpTo, setPrefs],
   );
 
-  /** What the navigation bar names, and so what its steps start from. */
+  /** The date in the navigation bar's label; previous and next step from it. */
   const labelDate = view === "month" ? month : focus;
   const step = (by: number) => view !== "list" && jumpTo(stepPeriod(view, labelDate, by), by);
 

@@ -118,7 +118,7 @@ export function useCalendarBoard(listId: string | null) {
     setTaskSheet({ dates: [day], time: hour === null ? "" : hourLabel(hour) });
   }
 
-  /** A refused task leaves its form open. */
+  /** The form stays open when the list rejects the task. */
   function submitTask(days: readonly Date[], task: CalendarTaskDraft): void {
     if (!addTasks(days, task)) return;
     setTaskSheet(null);

@@ -27,7 +27,7 @@ export function usePeriodStrip(options: PeriodStripOptions) {
   const [end, setEnd] = useState(0);
   const latest = useEffectEvent(() => options);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each jump starts anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: re-runs on each jump
   useLayoutEffect(() => {
     const scroller = scrollerRef.current;
     if (!scroller) return;

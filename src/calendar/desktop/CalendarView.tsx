@@ -40,7 +40,7 @@ type PhoneSheet = Omit<ComponentProps<typeof DeviceEventSheet>, "onClose">;
 interface CalendarViewProps {
   /** Limits the calendar to one list. */
   listId?: string;
-  /** Stands before the title. */
+  /** A breadcrumb, rendered before the title. */
   crumb?: ReactNode;
 }
 

@@ -82,7 +82,7 @@ export function CalendarWeekGrid({ cursor, today, byDay, onOpen, onSlot }: Calen
       {days.map(({ date, key, todayClass, blocks }) => (
         <div key={key} className={`desk-week__day ${todayClass}`}>
           {hours.map((hour) => (
-            // biome-ignore lint/a11y/noStaticElementInteractions: the keyboard has "Přidat úkol"
+            // biome-ignore lint/a11y/noStaticElementInteractions: keyboard users have "Přidat úkol"
             // biome-ignore lint/a11y/useKeyWithClickEvents: see above
             <div
               key={hour}

@@ -43,7 +43,7 @@ export function dayForNewTask(view: CalendarViewName, cursor: Date, preferred: D
 const chipPx = 24;
 const cellChromePx = 37;
 
-/** How many chips a month cell of this height shows; a last line tells of the rest. */
+/** How many chips a month cell of this height shows; on overflow the last line is "+N další". */
 export function chipsShown(events: number, cellHeight: number | null): number {
   const lines = cellHeight ? Math.max(1, Math.floor((cellHeight - cellChromePx) / chipPx)) : 3;
   return events > lines ? lines - 1 : events;
@@ -73,7 +73,7 @@ export function timedBlocks(events: readonly CalendarEntry[]) {
   });
 }
 
-/** The lines that a block of this length has for its name: an hour holds three, one of them the time's. */
+/** Lines for a block's name: three fit into an hour, and the time takes one. */
 export const nameLines = (hours: number) => Math.max(1, Math.floor(hours * 3) - 1);
 
 /** 7 to 20, widened to hold every block. */

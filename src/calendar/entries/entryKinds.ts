@@ -2,7 +2,7 @@ import { isCycleEntry } from "../../cycle/cycleEntries";
 import type { CalendarEntry } from "../../lists/dates/calendarEntry";
 import { deviceCalendarListId } from "../../state/listConstants";
 
-// These tests stand apart from the phone calendars, so that no view loads that code for them.
+// Kept out of `calendar/phone`, so that a view can tell the kinds apart without importing it.
 
 export function isDeviceCalendarItem(entry: CalendarEntry): boolean {
   return entry.listId === deviceCalendarListId;

@@ -37,7 +37,7 @@ export function MoveTasksGroup({ settings }: { settings: DeviceCalendarSettings 
     const calendar = await chooseCalendar(settings.openSettings);
     if (!calendar) return;
     const name = calendarTitle(calendar);
-    const text = `${moveTexts.question(count, name)} ${moveTexts.consequences}`;
+    const text = `${moveTexts.confirmation(count, name)} ${moveTexts.consequences}`;
     if (!(await askToConfirm({ title, text }))) return;
     try {
       const moved = await move(calendar.id);

@@ -60,7 +60,7 @@ export async function applyWebChanges(deviceKey: string, consent: CalendarChoice
         console.warn("[deviceCalendar] web change failed", error);
         const attempts = (failedAttempts.get(changeKey) ?? 0) + 1;
         failedAttempts.set(changeKey, attempts);
-        // The next upload takes the queue of a calendar that was turned off with it.
+        // No retry for a calendar that was turned off: the next upload deletes its queued changes.
         if (attempts < maxAttempts && consent[change.calendarKey]) {
           heldEvents.add(eventOf(change));
           continue;

@@ -224,7 +224,7 @@ describe("changes from the web", () => {
 describe("signing out", () => {
   beforeEach(() => share());
 
-  it("outlasts a run under way, writes waiting changes, and removes the copy", async () => {
+  it("waits for a run in progress, writes waiting changes, and removes the copy", async () => {
     const release = phone.holdNext("listCalendars");
     const running = sync();
     await vi.waitFor(() => expect(phone.callsOf("listCalendars")).toHaveLength(2));
@@ -237,7 +237,7 @@ describe("signing out", () => {
     expect([...stored.keys()]).toEqual(["zelvio_device_calendar_device_key"]);
   });
 
-  it("leaves the removal to the user's next run when the server is away", async () => {
+  it("leaves the removal to the user's next run when the server is unreachable", async () => {
     failing = "SyncDeviceCalendars";
     await expect(revokeDeviceCalendarUpload()).rejects.toThrow();
     failing = null;

@@ -54,7 +54,7 @@ let running: Promise<SyncResult> | null = null;
 let queued: Promise<SyncResult> | null = null;
 
 /**
- * Applies the web's changes, then uploads the consented calendars. A run under way may have read the
+ * Applies the web's changes, then uploads the consented calendars. A run in progress may have read the
  * consent too early, so calls during it share one more run after it.
  */
 export function syncDeviceCalendarUpload(): Promise<SyncResult> {

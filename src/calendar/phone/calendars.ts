@@ -13,10 +13,10 @@ export interface PhoneCalendar extends DeviceCalendarInfo {
 
 type Titled = Pick<DeviceCalendarInfo, "title">;
 
-/** In the settings, where it is clear that the calendar is the phone's. */
+/** For the settings, where it is clear that the calendar is the phone's. */
 export const calendarTitle = ({ title }: Titled) => title || "Kalendář";
 
-/** Among the user's lists. */
+/** For calendar rows, where it appears beside the names of the user's lists. */
 export const calendarSourceName = ({ title }: Titled) => title || "Kalendář z telefonu";
 
 export const isWritable = ({ writable }: DeviceCalendarInfo) => writable !== false;

@@ -79,7 +79,7 @@ export function useMoveCalendarTasks() {
 export const formatEventCount = (count: number) =>
   counted(count, "událost", "události", "událostí");
 
-/** What the phone's page and the web's settings both say. */
+/** Texts shared by the phone's page and the web's settings. */
 export const moveTexts = {
   label: "Přesunout události do kalendáře telefonu",
   title: "Přesun událostí",
@@ -88,7 +88,7 @@ export const moveTexts = {
     count
       ? `${formatEventCount(count)} zadaných přímo v kalendáři Zelvio`
       : "Žádné události zadané přímo v kalendáři Zelvio",
-  question: (count: number, calendar: string) =>
+  confirmation: (count: number, calendar: string) =>
     `Přesunout ${formatEventCount(count)} z kalendáře Zelvio do kalendáře „${calendar}“ v telefonu?`,
   consequences:
     "Přenese se název, termín, místo a poznámka. Fotky, kategorie, množství, hodnocení, připomenutí, odpočítávání a barva v telefonu nebudou. Z Zelvio se úkoly smažou — vrátit je jde ze Smazaných položek košíku.",

@@ -31,7 +31,7 @@ describe("rows", () => {
     [event("2026-03-01T22:00", "2026-03-02T02:00"), ["2026-03-01T22:00"]],
     [event("", ""), []],
     [event("2026-03-01", "2026-03-02", { calendarId: "gone" }), []],
-  ])("stand on the event's days (%#)", (shown, expected) => {
+  ])("start on the event's days (%#)", (shown, expected) => {
     expect(starts(shown)).toEqual(expected);
   });
 

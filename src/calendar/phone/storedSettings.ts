@@ -36,7 +36,7 @@ export const readDefaultCalendar = () => storage.get(defaultCalendarKey);
 
 export const storeDefaultCalendar = (id: string) => storage.set(defaultCalendarKey, id);
 
-/** Names this phone to the server. It outlives a sign-out. */
+/** Identifies this phone to the server. It survives a sign-out. */
 export function getDeviceKey(): Promise<string> {
   return inTurn(async () => {
     const stored = await storage.get(deviceKeyKey);

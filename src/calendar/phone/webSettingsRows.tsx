@@ -77,7 +77,7 @@ export function MoveCalendarTasksRow({ ask }: SettingsSectionProps) {
   const askToMove = (calendar: PhoneCalendar) =>
     ask({
       title: moveTexts.title,
-      text: `${moveTexts.question(count, calendarTitle(calendar))} Do telefonu se zapíšou, až v něm otevřeš Zelvio. ${moveTexts.consequences}`,
+      text: `${moveTexts.confirmation(count, calendarTitle(calendar))} Do telefonu se zapíšou, až v něm otevřeš Zelvio. ${moveTexts.consequences}`,
       ok: "Přesunout",
       icon: <CalendarArrowUp />,
       tone: "neutral",

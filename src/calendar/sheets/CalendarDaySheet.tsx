@@ -83,7 +83,7 @@ interface DayTaskRowProps {
   actions: EntryActions;
 }
 
-/** A tap ticks a list item and its picture opens it; other entries only open. */
+/** A tap ticks a list item and its icon opens it; other entries only open. */
 function DayTaskRow({ entry, showListName, actions }: DayTaskRowProps) {
   const { name, checked } = entry;
   const isItem = isListItemEntry(entry);

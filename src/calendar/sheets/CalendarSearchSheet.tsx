@@ -6,7 +6,7 @@ import { lastInputDay } from "../../utils/localTime";
 import "./sheets.css";
 
 interface CalendarSearchSheetProps {
-  /** The search in force. */
+  /** The active search. */
   value: CalendarSearchFilter | null;
   onApply: (filter: CalendarSearchFilter) => void;
   onClear: () => void;

@@ -49,7 +49,7 @@ interface RequiredInputProps extends ComponentProps<"input"> {
   onLeave: () => void;
 }
 
-/** Typing passes through "", "0002" and "01:00", so the field keeps what is typed until it is left. */
+/** Typing passes through "", "0002" and "01:00", so the field keeps the typed text until blur. */
 function RequiredInput({ value, onType, onLeave, ...input }: RequiredInputProps) {
   const [typed, setTyped] = useState<string | null>(null);
   return (

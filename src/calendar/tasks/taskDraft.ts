@@ -11,7 +11,7 @@ import { quantityText } from "../../state/listModel/quantity";
 /** A task that has no day yet. `formOfItem` turns it back into a form. */
 export interface CalendarTaskDraft extends NewItem {
   name: string;
-  /** "HH:mm", or the empty text for the whole day. */
+  /** "HH:mm", or empty for the whole day. */
   time: string;
 }
 

@@ -6,7 +6,7 @@ import {
 } from "../../native/localNotifications";
 import { createTaskQueue } from "../../utils/taskQueue";
 
-/** One occurrence of a reminder, or its snooze, as the phone is to show it. */
+/** One occurrence of a reminder, or its snooze, ready to be scheduled as a local notification. */
 export interface ReminderAlarm {
   /** The reminder's id; "snz-" and that id for a snooze. */
   id: string;
@@ -25,7 +25,7 @@ export interface ReminderAlarm {
   largeBody?: string;
 }
 
-/** What a notification carries along and hands back with a tap. */
+/** A notification's payload, which comes back with a tap. */
 export interface ReminderExtra
   extends Partial<Omit<ReminderAlarm, "id" | "navId" | "title" | "body">> {
   /** The list or recipe; for an item `key` is the item. */

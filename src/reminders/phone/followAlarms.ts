@@ -20,7 +20,7 @@ import { rescheduleReminderNotifications } from "./reschedule";
 /** Short, because the user may leave the app right after saving a deadline. */
 const scheduleDelayMs = 300;
 
-/** Keeps the phone's pending notifications equal to the reminders, until the signal ends it. */
+/** Keeps the phone's pending notifications equal to the reminders, until the signal is aborted. */
 export function followAlarms(ending: AbortSignal): void {
   if (ending.aborted) return;
   let scheduledKey: string | undefined;

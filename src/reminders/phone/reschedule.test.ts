@@ -80,7 +80,7 @@ it("lets no alarm suppress its toast after scheduling has failed", async () => {
   expect(alarmStore.read()).toEqual({});
 });
 
-it("hands over the nearest alarms when there are more than Android takes", async () => {
+it("schedules the nearest alarms when there are more than Android allows", async () => {
   const alarms = Array.from({ length: 401 }, (_, position) =>
     alarm(`a${position}`, 500 - position),
   );

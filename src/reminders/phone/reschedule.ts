@@ -14,7 +14,7 @@ import { alarmStore } from "../alarmStore";
 /** Without exact alarms Android may deliver a notification this much after its time. */
 const lateDeliveryMs = 3_600_000;
 
-/** Android throws at 500 alarms of one app. Later ones are handed over as these pass. */
+/** Android throws at 500 alarms of one app. Later ones are scheduled as these pass. */
 const maxPendingAlarms = 400;
 
 interface Wanted {
@@ -29,7 +29,7 @@ async function pendingNotifications() {
   return (await LocalNotifications.getPending()).notifications;
 }
 
-/** Replaces the phone's pending reminder notifications, and tells which reminders it did not take. */
+/** Replaces the phone's pending reminder notifications, and returns the reminders left without one. */
 export function rescheduleReminderNotifications(wanted: Wanted) {
   return runOnReminderChain(async () => {
     const now = Date.now();
@@ -43,7 +43,7 @@ export function rescheduleReminderNotifications(wanted: Wanted) {
   });
 }
 
-/** Gives the ids of the notifications that were left out because they have rung already. */
+/** Returns the ids of the notifications that were left out because they have rung already. */
 async function replacePending({ alarms, rings }: Wanted, now: number): Promise<number[]> {
   const { LocalNotifications } = await loadLocalNotifications();
   const pending = await pendingNotifications();
@@ -59,7 +59,7 @@ async function replacePending({ alarms, rings }: Wanted, now: number): Promise<n
   );
   await cancelNotifications(outdated.map(({ id }) => id));
 
-  // An id does not hold the lead: after a change of the lead, a delivered id has to ring again.
+  // An id does not encode the lead: after a change of the lead, a delivered id has to ring again.
   const held = alarmStore.read();
   const hasRung = (alarm: ReminderAlarm) =>
     held[alarm.id] === alarm.fireAt && deliveredIds.has(notificationIdOf(alarm));
@@ -72,7 +72,7 @@ async function replacePending({ alarms, rings }: Wanted, now: number): Promise<n
   return coming.filter(hasRung).map(notificationIdOf);
 }
 
-/** Rewrites the alarm store from what the phone lists; gives the reminders whose next alarm it lacks. */
+/** Rewrites the alarm store from what the phone lists; returns the reminders whose next alarm it lacks. */
 async function recordAlarms(alarms: readonly ReminderAlarm[], rungIds: number[], now: number) {
   const pending = await pendingNotifications().catch(() => []);
   const takenIds = new Set([...pending.map(({ id }) => id), ...rungIds]);
