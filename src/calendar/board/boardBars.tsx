@@ -121,10 +121,20 @@ interface PicksProps {
 
 const pickHint = "ťukni na dny a hodiny";
 
+/** Always one line: a bar that changed its height would move the grid between two taps. */
+function PickStatus({ name, text }: { name: string; text: string }) {
+  return (
+    <p role="status">
+      <span className="cal-picking__name">„{name}</span>
+      {`" · ${text}`}
+    </p>
+  );
+}
+
 export function PickingBar({ name, count, onPlace, onCancel }: PicksProps) {
   return (
     <div className="cal-picking">
-      <p role="status">{`„${name}" · ${count ? formatTaskCount(count) : pickHint}`}</p>
+      <PickStatus name={name} text={count ? formatTaskCount(count) : pickHint} />
       <button type="button" className="btn btn--small btn--text" onClick={onCancel}>
         Zrušit
       </button>
@@ -143,7 +153,7 @@ export function PickingBar({ name, count, onPlace, onCancel }: PicksProps) {
 export function CopyInfo({ name, count }: Pick<PicksProps, "name" | "count">) {
   return (
     <div className="cal-picking">
-      <p role="status">{`„${name}" · ${count ? `vybráno ${formatTaskCount(count)}` : pickHint}`}</p>
+      <PickStatus name={name} text={count ? `vybráno ${formatTaskCount(count)}` : pickHint} />
     </div>
   );
 }
