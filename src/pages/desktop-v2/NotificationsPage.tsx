@@ -124,9 +124,9 @@ export default function NotificationsPage() {
             <h2 className="ds-title">{shown.title}</h2>
             {shown.body && <p className="inbox__body">{shown.body}</p>}
             <p className="ds-muted">{shown.when}</p>
-            <ToolbarButton icon={<Trash />} onClick={() => remove(shown.id)}>
-              Smazat
-            </ToolbarButton>
+            <button type="button" className="ds-button" onClick={() => remove(shown.id)}>
+              <Trash /> Smazat
+            </button>
           </article>
         ) : (
           <p className="ds-muted inbox__hint">
