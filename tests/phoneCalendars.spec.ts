@@ -108,6 +108,21 @@ test("a calendar shared from the phone is edited on the web, and leaves at sign-
   expect(copyOn(server).calendars).toEqual([]);
 });
 
+test("the settings work while the server is still answering", async ({ app, page, server }) => {
+  const { calendars, phone } = await phoneWithCalendars(page);
+  calendars.permissions = { calendar: "granted" };
+  phone.stored.set("zelvio_device_calendar_web_consent", '{"home":true}');
+  const release = server.fault("GetDeviceCalendarChanges", { hold: true });
+  await app.open({ at: settingsPage, state: { lists: [], prefs } });
+
+  const holidays = page.getByRole("switch", { name: "Zobrazovat Svátky" });
+  await holidays.click();
+  await expect(holidays).toBeChecked();
+  release();
+  await expect.poll(() => copyOn(server).calendars).toHaveLength(1);
+  await expect(holidays).toBeChecked();
+});
+
 test("the editor waits for the event's texts, and shows a title as text", async ({ app, page }) => {
   const { calendars, phone } = await phoneWithCalendars(page);
   calendars.permissions = { calendar: "granted" };

@@ -67,6 +67,18 @@ test("a list gets a repeating deadline with a family recipient, and loses it aga
   await expect(button(page, /Drogerie · košík/)).toHaveCount(0);
 });
 
+test("a weekly deadline starts with the weekday of its final date", async ({ app, page }) => {
+  await page.clock.setSystemTime(june(1, "12:00"));
+  await app.open({ state: stateWith({}), at: "/list/l/edit" });
+  await page.getByRole("switch", { name: "Zapnout termín nákupu" }).click();
+  await button(page, "13:00").click();
+  await button(page, "Hotovo").click();
+  await page.locator('.calendar-month-current [data-date="2026-5-5"]').click();
+  await button(page, "Týdně").click();
+  const weekdays = page.getByRole("group", { name: "Dny v týdnu" });
+  await expect(weekdays.getByRole("button", { pressed: true })).toHaveText(["Pá"]);
+});
+
 test("an item without a date asks for one before its lead", async ({ app, page }) => {
   await app.open({ at: "/list/l-drogerie/item/l-drogerie-sampon/edit" });
   await button(page, /Připomenutí — nejdřív nastav datum/).click();
