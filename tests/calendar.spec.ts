@@ -30,6 +30,9 @@ async function openCalendar(app: App, page: Page, view: string, state: Partial<A
   await page.clock.setSystemTime(at("03-11", "12:00"));
   const prefs = { ...household.prefs, calendarView: view };
   await app.open({ at: "/calendar", state: { lists: [family], prefs, ...state } });
+  // Playwright scrolls when it retries a tap that the splash has blocked, which changes the month.
+  await expect(page.getByRole("tablist", { name: "Pohled kalendáře" })).toBeVisible();
+  await expect(page.locator(".splash")).toHaveCount(0);
 }
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
