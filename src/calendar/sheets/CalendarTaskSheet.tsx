@@ -10,6 +10,7 @@ import "../../lists/editor/ItemEditor.css";
 import { formOfItem, type ItemForm } from "../../lists/editor/itemForm";
 import { PhotosField } from "../../photos/PhotosField";
 import { usePhotoDraft } from "../../photos/usePhotoDraft";
+import { FormFooter } from "../../shell/sheets/FormFooter";
 import { OverlaySheet } from "../../shell/sheets/OverlaySheet";
 import { formatDayCount } from "../../utils/czechDayCounts";
 import { formatDayMonth, formatLongWeekdayDate } from "../../utils/czechFormats";
@@ -156,14 +157,11 @@ export function CalendarTaskSheet(props: CalendarTaskSheetProps) {
             />
           )}
         </div>
-        <div className="sheet-foot">
-          <button type="button" className="btn" onClick={onClose}>
-            Zrušit
-          </button>
-          <button type="submit" className="btn btn--primary" disabled={!name || photos.busy}>
-            {several ? `Přidat na ${formatDayCount(days.length)}` : "Přidat"}
-          </button>
-        </div>
+        <FormFooter
+          submitLabel={several ? `Přidat na ${formatDayCount(days.length)}` : "Přidat"}
+          submitDisabled={!name || photos.busy}
+          onCancel={onClose}
+        />
       </form>
     </OverlaySheet>
   );
