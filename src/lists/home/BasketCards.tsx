@@ -3,6 +3,7 @@ import { PlusIcon } from "../../shell/icons";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { markupToText } from "../../shell/richtext/markdown";
+import { useIsDesktop } from "../../shell/useIsDesktop";
 import { isHexColor } from "../../state/colors";
 import { liveItems } from "../../state/listModel/itemTree";
 import { isListComplete, listTotals } from "../../state/listModel/listTotals";
@@ -22,15 +23,20 @@ export function BasketCards() {
   const { tab, setTab, tabs, inRows, setInRows, shown } = useBasketTabs();
   const { navigate, up } = useNavigation();
   const create = () => navigate("newList");
+  // The phone's top bar has room for an icon only.
+  const newListButton = useIsDesktop()
+    ? {
+        extra: (
+          <button type="button" className="btn btn--primary" onClick={create}>
+            <PlusIcon />
+            Nový košík
+          </button>
+        ),
+      }
+    : { action: create, actionLabel: "Nový košík", actionIcon: <PlusIcon /> };
   return (
     <>
-      <SubHeader
-        title="Košíky"
-        onBack={up}
-        action={create}
-        actionLabel="Nový košík"
-        actionIcon={<PlusIcon />}
-      />
+      <SubHeader title="Košíky" onBack={up} {...newListButton} />
       <div className="baskets-tools">
         <div className="baskets-tabs">
           {tabs.map(({ id, label, count }) => (
@@ -86,12 +92,14 @@ function BasketCard({ list, delay, preview }: BasketCardProps) {
       style={{ "--enter-delay": `${delay}ms`, ...tint }}
       onClick={() => navigate("detail", { id: list.id })}
     >
-      <span className="overview-card__icon" aria-hidden>
-        <ListIcon list={list} />
-      </span>
-      <h2>{list.name}</h2>
-      <span className="overview-card__note">
-        {markupToText(list.description) || list.shop || "Bez popisu"}
+      <span className="overview-card__head">
+        <span className="overview-card__icon" aria-hidden>
+          <ListIcon list={list} />
+        </span>
+        <h2>{list.name}</h2>
+        <span className="overview-card__note">
+          {markupToText(list.description) || list.shop || "Bez popisu"}
+        </span>
       </span>
       {preview && (
         <ul className="overview-card__preview">

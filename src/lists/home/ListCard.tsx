@@ -99,7 +99,7 @@ export function ListCard({
       )}
       {explorerNote && <p className="list-card__line">{explorerNote}</p>}
       {(list.isShared || list.hasShareLink) && (
-        <p className="list-card__line">
+        <p className="list-card__line list-card__sharing">
           <SharedWith list={list}>
             {list.sharedBy ? `Sdílí ${list.sharedBy}` : "Sdíleno"}
           </SharedWith>
