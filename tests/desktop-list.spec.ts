@@ -67,6 +67,7 @@ test("confirm dialogs work by keyboard, and destructive ones focus Cancel", asyn
   await page.getByRole("button", { name: "Menu", exact: true }).press("Enter");
   await deleteList.press("Enter");
   await expect(page.getByRole("button", { name: "Zrušit" })).toBeFocused();
+  await expect(deleteList).toBeHidden();
   await page.keyboard.press("Enter");
   await expect(page.getByRole("button", { name: "Menu", exact: true })).toBeFocused();
   await expect(row(page, "Mléko")).toBeVisible();

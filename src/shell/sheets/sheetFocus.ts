@@ -31,7 +31,8 @@ export function focusSheet(sheet: HTMLElement): () => void {
       pendingFocusTarget = opener;
       return;
     }
-    const isThere = opener?.isConnected && !opener.closest(".modal-out");
+    // A closed sheet stays in the document, hidden, until React unmounts it.
+    const isThere = opener?.checkVisibility() && !opener.closest(".modal-out");
     const target = isThere ? opener : pendingFocusTarget;
     pendingFocusTarget = null;
     // Blur, so that a sheet still closing under this one can restore the focus itself.
