@@ -13,7 +13,7 @@ import { isMainBasket } from "../../state/listModel/listRecords";
 import { countDoneItems, type ItemFilter, itemPrice } from "../../state/listModel/listTotals";
 import type { ItemCategory, ListItem, SharedUser, ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
-import { groupItemsByCategory, orderedItems } from "../rules/itemOrder";
+import { topSections, orderedItems } from "../rules/itemOrder";
 import { BasketItemRow } from "./BasketItemRow";
 import { itemAuthor } from "./itemAuthor";
 
@@ -39,7 +39,7 @@ export function BasketItems(props: BasketItemsProps) {
 
   const topItems = childItems(list.items);
   const shown = orderedItems(topItems, filter, list, prefs);
-  const groups = groupItemsByCategory(list, shown, prefs, categories);
+  const groups = topSections(list, shown, prefs, categories);
   const showsColor = isMainBasket(list) ? prefs.showItemColorsInBasket : prefs.showItemColorsInCart;
   const showsPrice = useMemo(() => topItems.some((item) => itemPrice(item) !== null), [topItems]);
 

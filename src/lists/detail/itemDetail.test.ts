@@ -48,3 +48,13 @@ it("orders top-level siblings as the list shows them", () => {
   expect(shown(true)).toEqual(["sýr", "jogurt", "mléko", "rohlík"]);
   expect(shown(false)).toEqual(["sýr", "rohlík", "jogurt", "mléko"]);
 });
+
+it("keeps a section in place when its first item is ticked", () => {
+  const items = [
+    { id: "mléko", category: "mlecne", checked: true },
+    { id: "rohlík", category: "pecivo" },
+    { id: "sýr", category: "mlecne" },
+  ].map((item, sortOrder) => ({ ...item, name: item.id, sortOrder }));
+  const shown = topItemsAsShown({ id: "l", name: "l", items }, prefsDefaults, {});
+  expect(shown.map(({ id }) => id)).toEqual(["sýr", "mléko", "rohlík"]);
+});

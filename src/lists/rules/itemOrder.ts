@@ -43,6 +43,21 @@ export function groupItemsByCategory(
   return sortCategoryGroups(filled, prefs.categorySort, categories);
 }
 
+/**
+ * The category sections of the shown top-level items. Their order comes from all of the level's
+ * items, ticked or not, so that a tick doesn't move its section.
+ */
+export function topSections(
+  list: ShoppingList,
+  shown: readonly ListItem[],
+  prefs: Prefs,
+  categories: CategoryMap,
+): readonly CategoryGroup[] | null {
+  const used = sortItems(childItems(list.items), prefs.itemSort).map(categoryOf);
+  const categoryOrder = [...new Set([...(list.categoryOrder ?? []), ...used])];
+  return groupItemsByCategory({ ...list, categoryOrder }, shown, prefs, categories);
+}
+
 /** The top-level items in display order, section after section. */
 export function topItemsAsShown(
   list: ShoppingList,
@@ -50,6 +65,6 @@ export function topItemsAsShown(
   categories: CategoryMap,
 ): readonly ListItem[] {
   const items = orderedItems(childItems(list.items), "all", list, prefs);
-  const groups = groupItemsByCategory(list, items, prefs, categories);
+  const groups = topSections(list, items, prefs, categories);
   return groups?.flatMap(([, group]) => group) ?? items;
 }
