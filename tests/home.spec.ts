@@ -15,7 +15,7 @@ async function drag(page: Page, from: Locator, to: Locator) {
   const end = await to.boundingBox();
   if (!end) throw new Error("nowhere to drag it");
   await page.mouse.move(end.x + end.width / 2, end.y + end.height / 2, { steps: 8 });
-  await page.waitForTimeout(200);
+  await expect(to).toHaveClass(/is-drop-target/);
   await page.mouse.up();
 }
 
