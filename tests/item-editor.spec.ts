@@ -130,12 +130,12 @@ test("asks before discarding changes, however it is closed", async ({ app, page 
 
   await edit(page, "Máslo");
   await nameField(page).fill("Ghí");
-  const question = page.getByText("Detail položky má rozdělané změny. Uložit je před zavřením?");
+  const prompt = page.getByText("Detail položky má rozdělané změny. Uložit je před zavřením?");
   for (const leave of [() => page.goBack(), () => page.keyboard.press("Escape")]) {
     await leave();
-    await expect(question).toBeVisible();
+    await expect(prompt).toBeVisible();
     await page.goBack();
-    await expect(question).toBeHidden();
+    await expect(prompt).toBeHidden();
     await expect(page).toHaveURL(/maslo\/edit$/);
   }
   await press(page, "Zrušit");

@@ -13,7 +13,7 @@ import { isMainBasket } from "../../state/listModel/listRecords";
 import { countDoneItems, type ItemFilter, itemPrice } from "../../state/listModel/listTotals";
 import type { ItemCategory, ListItem, SharedUser, ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
-import { topSections, orderedItems } from "../rules/itemOrder";
+import { orderedItems, topSections } from "../rules/itemOrder";
 import { BasketItemRow } from "./BasketItemRow";
 import { itemAuthor } from "./itemAuthor";
 

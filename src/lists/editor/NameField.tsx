@@ -24,7 +24,7 @@ export function NameField({ ref, form, edit, readOnly, autoFocus, isMissing }: N
         data-autofocus={autoFocus ? "" : undefined}
         readOnly={readOnly}
         value={form.name}
-        onFocus={({ target }) => target.setSelectionRange(target.value.length, target.value.length)}
+        onFocus={({ target }) => moveCaretToEnd(target)}
         onChange={({ target }) => edit({ name: target.value })}
       />
       {isMissing && (
@@ -34,4 +34,10 @@ export function NameField({ ref, form, edit, readOnly, autoFocus, isMissing }: N
       )}
     </>
   );
+}
+
+/** A selection, such as the one that Tab makes, is kept. */
+function moveCaretToEnd(input: HTMLInputElement): void {
+  const end = input.value.length;
+  if (input.selectionStart === input.selectionEnd) input.setSelectionRange(end, end);
 }
