@@ -138,12 +138,16 @@ it("debounces large values, and flushes them when the page is hidden", async () 
 it("follows other tabs, also after a restore from the back/forward cache", () => {
   const changed = vi.fn();
   const stop = appStorage.subscribe(key, changed, []);
-  const told = (text: string | null) => {
-    dispatchEvent(new StorageEvent("storage", { key, newValue: text }));
+  const told = (newValue: string | null, stored = newValue) => {
+    if (stored === null) localStorage.removeItem(key);
+    else localStorage.setItem(key, stored);
+    dispatchEvent(new StorageEvent("storage", { key, newValue }));
     return changed.mock.lastCall?.[0];
   };
   expect(told("[1]")).toEqual([1]);
   expect(told(null)).toEqual([]);
+  // This tab wrote again before the other tab's event arrived.
+  expect(told("[4]", "[5]")).toEqual([5]);
 
   localStorage.setItem(key, "[2]");
   dispatchEvent(Object.assign(new Event("pageshow"), { persisted: true }));
@@ -151,7 +155,7 @@ it("follows other tabs, also after a restore from the back/forward cache", () =>
 
   stop();
   told("[3]");
-  expect(changed).toHaveBeenCalledTimes(3);
+  expect(changed).toHaveBeenCalledTimes(4);
 });
 
 it.each(["null", "{}", "5", "["])("reads the corrupt queue %s as empty", (damaged) => {

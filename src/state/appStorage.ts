@@ -47,13 +47,14 @@ export const appStorage = {
   subscribe<Value>(key: string, onChange: (value: Value) => void, fallback: Value): () => void {
     const following = new AbortController();
     const { signal } = following;
-    const follow = (text: string | null) => {
+    // Reads storage, as an event's `newValue` may be older than this tab's last write.
+    const follow = () => {
       // A pending write of this tab comes later and wins.
-      if (!waiting.has(key)) onChange(readValue(key, text, fallback));
+      if (!waiting.has(key)) onChange(readValue(key, readText(key), fallback));
     };
-    window.addEventListener("storage", (e) => e.key === key && follow(e.newValue), { signal });
+    window.addEventListener("storage", (e) => e.key === key && follow(), { signal });
     // A page restored from the back/forward cache has missed its storage events.
-    window.addEventListener("pageshow", (e) => e.persisted && follow(readText(key)), { signal });
+    window.addEventListener("pageshow", (e) => e.persisted && follow(), { signal });
     return () => following.abort();
   },
 };
