@@ -107,8 +107,13 @@ test("a first visitor reads the policy from the data notice, which then stays aw
   app,
   page,
 }) => {
-  // So narrow that the notice has to scroll.
-  await app.open({ state: null, noticeSeen: false, width: 200 });
+  // With text this large the notice has to scroll.
+  await page.addInitScript(() =>
+    addEventListener("DOMContentLoaded", () => {
+      document.documentElement.style.fontSize = "200%";
+    }),
+  );
+  await app.open({ state: null, noticeSeen: false, width: 360 });
   const notice = page.getByRole("dialog", { name: "Jak nakládáme s tvými daty" });
   await expect(notice.getByRole("heading")).toBeInViewport({ ratio: 1 });
   await notice.getByRole("button", { name: "Co přesně se ukládá do zařízení" }).click();

@@ -1,7 +1,7 @@
 import type { Budget, BudgetMonthRecord } from "../state/types";
 import { roundMoney } from "../utils/roundMoney";
 
-/** How a running or closed month stands against its limit. `percent` can exceed 100. */
+/** A current or closed month's spend against its limit. `percent` can exceed 100. */
 export function budgetFigures({ limit = 0, spent = 0 }: Partial<BudgetMonthRecord>) {
   const hasLimit = limit > 0;
   const left = roundMoney(limit - spent);
