@@ -24,7 +24,6 @@ export function NameField({ ref, form, edit, readOnly, autoFocus, isMissing }: N
         data-autofocus={autoFocus ? "" : undefined}
         readOnly={readOnly}
         value={form.name}
-        onFocus={({ target }) => moveCaretToEnd(target)}
         onChange={({ target }) => edit({ name: target.value })}
       />
       {isMissing && (
@@ -34,10 +33,4 @@ export function NameField({ ref, form, edit, readOnly, autoFocus, isMissing }: N
       )}
     </>
   );
-}
-
-/** A selection, such as the one that Tab makes, is kept. */
-function moveCaretToEnd(input: HTMLInputElement): void {
-  const end = input.value.length;
-  if (input.selectionStart === input.selectionEnd) input.setSelectionRange(end, end);
 }
