@@ -54,6 +54,16 @@ it("restarts the timer for a new toast with the same text", () => {
   expect(shown()).toBe("Uloženo");
 });
 
+it("keeps a toast that arrives just before the previous one is cleared", () => {
+  show("Uloženo");
+  wait(2899);
+  act(() => {
+    showToast("Smazáno");
+    vi.advanceTimersByTime(1);
+  });
+  expect(shown()).toBe("Smazáno");
+});
+
 it("closes when its action is clicked, without propagating the click", () => {
   const onClick = vi.fn(() => showToast("Vráceno"));
   const below = vi.fn();

@@ -17,7 +17,8 @@ export function useShownToast() {
     const duration = toast.duration ?? (toast.action ? toastActionMs : toastMs);
     const timers = [
       setTimeout(() => setHidden(toast), duration),
-      setTimeout(() => setToast(null), duration + fadeMs),
+      // A newer toast may be set already, and not yet rendered.
+      setTimeout(() => setToast((now) => (now === toast ? null : now)), duration + fadeMs),
     ];
     return () => timers.forEach(clearTimeout);
   }, [toast, setToast]);
