@@ -9,15 +9,6 @@ export const basketDialogAtom = atom<{ listId: string | null } | null>(null);
 
 export const itemDialogAtom = atom<{ listId: string; itemId: string } | null>(null);
 
-interface QuickAddFocus {
-  listId: string;
-  /** Time of the request in ms. */
-  at: number;
-}
-
-/** Asks the list's page to focus its quick-add input. */
-export const quickAddFocusAtom = atom<QuickAddFocus | null>(null);
-
 export interface CelebrationRequest {
   title: string;
   text?: string;

@@ -3,9 +3,9 @@ import { Mic } from "lucide-react";
 import { useEffect, useRef } from "react";
 import { ToolbarButton } from "../../shell/ds/buttons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { quickAddFocusAtom } from "../../state/desktopRequests";
 import { useQuickAdd } from "../useQuickAdd";
 import { AddLine } from "./AddLine";
+import { quickAddFocusAtom } from "./quickAddFocus";
 
 /** The quick-add field with its dictation button. */
 export function QuickAddLine({ listId }: { listId: string }) {

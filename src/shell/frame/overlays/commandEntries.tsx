@@ -10,9 +10,9 @@ import {
   ShoppingBag,
 } from "lucide-react";
 import { useMemo } from "react";
+import { quickAddFocusAtom } from "../../../lists/basketView/quickAddFocus";
 import { ListIcon } from "../../../lists/parts/ListIcon";
 import { useLists } from "../../../lists/useLists";
-import { quickAddFocusAtom } from "../../../state/desktopRequests";
 import { basketId } from "../../../state/listConstants";
 import { liveItems } from "../../../state/listModel/itemTree";
 import type { ListItem, ShoppingList } from "../../../state/types";
