@@ -44,7 +44,7 @@ test("a family's week, from an empty device to a deleted account", async ({
   const adam = await app.openOtherDevice({ layout: "desktop-v2", state: null });
   const evasAccount = () => accounts(server.db).find("email", "eva@example.cz");
 
-  /** Loads the app anew, so each step also starts from what the earlier ones have stored. */
+  /** Reloads the app, so each step also starts from what the earlier ones have stored. */
   async function reopen(path: string): Promise<void> {
     // A create whose answer is cut off would be sent again.
     await expect.poll(() => page.evaluate("localStorage.zelvio_sync_queue ?? '[]'")).toBe("[]");

@@ -18,7 +18,7 @@ export function adapterFor(db: Database, kind: string): Adapter {
   const find = (id: string) => rows.find("name", `${kind}:${id}`);
   return {
     async upsert(id, payload) {
-      // Without sessions every sign-in asks anew, and a second account in the same browser doesn't
+      // Without sessions every sign-in asks again, and a second account in the same browser doesn't
       // sign the first one out.
       if (kind === "Session") return;
       upsert(rows, "name", { name: `${kind}:${id}`, grantId: payload.grantId, payload });

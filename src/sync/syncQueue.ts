@@ -129,7 +129,7 @@ export function recordOpFailure(
   );
 }
 
-/** Counts the failures of creates anew, except of those that the server has refused. */
+/** Resets the failure count of creates, except of those that the server has refused. */
 export function withFreshRetries(queue: Queue): SyncOp[] {
   return queue.map((op) =>
     op.type === "create" && op.retries && !op.refused ? { ...op, retries: 0 } : op,

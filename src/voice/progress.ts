@@ -86,7 +86,7 @@ export function useDictationProgress() {
 
 /**
  * Estimates a percentage from the elapsed time, for work that the server does not report on. It
- * starts anew with each `task` and is null without one.
+ * restarts with each `task` and is null without one.
  */
 export function useFakeProgress(task: { expectedMs: number } | null | undefined): number | null {
   const [estimate, setEstimate] = useState({ task, pct: 0 });
