@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from "react";
+import { FormFooter } from "../shell/sheets/FormFooter";
 import { SheetPopupHeader } from "../shell/sheets/SheetPopupHeader";
 import type { PhotoRef } from "../state/types";
 import "./PhotoCaptionEditor.css";
@@ -48,14 +49,7 @@ export function PhotoCaptionEditor({ photo, onClose, onSave }: PhotoCaptionEdito
           value={desc}
           onChange={({ target }) => setDesc(target.value)}
         />
-        <div className="sheet-foot">
-          <button type="button" className="btn" onClick={onClose}>
-            Zrušit
-          </button>
-          <button type="submit" className="btn btn--primary">
-            Uložit
-          </button>
-        </div>
+        <FormFooter submitLabel="Uložit" onCancel={onClose} />
       </form>
     </PhotoDialog>
   );

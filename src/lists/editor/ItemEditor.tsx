@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { PhotosField } from "../../photos/PhotosField";
 import { CopyToDaysIcon } from "../../shell/icons";
+import { FormFooter } from "../../shell/sheets/FormFooter";
 import { useIsDesktop } from "../../shell/useIsDesktop";
 import { isDesktopV2 } from "../../utils/desktopV2";
 import { CategoryField } from "./CategoryField";
@@ -89,7 +90,7 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
         <CountdownRows {...field} onPickStart={() => setPicking("startForCountdown")} />
         {!readOnly && (
           <>
-            <div className="sheet-foot">
+            <FormFooter submitLabel={saveLabel} submitDisabled={isBusy} onCancel={onClose}>
               {!isNew && form.occurAtLocal && canCopyToDays && (
                 <button
                   type="button"
@@ -101,13 +102,7 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
                   <CopyToDaysIcon />
                 </button>
               )}
-              <button type="button" className="btn" onClick={onClose}>
-                Zrušit
-              </button>
-              <button type="submit" className="btn btn--primary" disabled={isBusy}>
-                {saveLabel}
-              </button>
-            </div>
+            </FormFooter>
             {!isNew && (
               <button type="button" className="btn btn--danger btn--wide" onClick={remove}>
                 Smazat položku

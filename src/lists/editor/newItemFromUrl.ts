@@ -1,6 +1,7 @@
 import { defaultMapSymbol } from "../../catalogue/mapSymbols";
 import { resolvePlaceSymbol } from "../../catalogue/placeSymbols";
 import type { ListItem } from "../../state/types";
+import { pointFromQuery } from "../../utils/geo";
 
 /** Initial values of a new item, from the query of the editor's URL. */
 export function newItemFromUrl(
@@ -9,11 +10,9 @@ export function newItemFromUrl(
 ): Partial<ListItem> {
   const query = new URLSearchParams(url.split("?")[1]);
   const text = (key: string) => query.get(key) ?? "";
-  const [lat, lng] = [text("lat"), text("lng")].map((value) =>
-    value ? Number(value) : Number.NaN,
-  );
+  const point = pointFromQuery({ lat: text("lat"), lng: text("lng") });
   const item = { name: text("name"), addr: text("addr"), category: text("category") };
-  if (!Number.isFinite(lat) || !Number.isFinite(lng)) return item;
+  if (!point) return item;
   const place = {
     name: item.name,
     label: text("label"),
@@ -22,8 +21,7 @@ export function newItemFromUrl(
   };
   return {
     ...item,
-    lat,
-    lng,
+    ...point,
     category: isMapSymbol(item.category)
       ? item.category
       : (resolvePlaceSymbol(place) ?? defaultMapSymbol),

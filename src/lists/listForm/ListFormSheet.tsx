@@ -7,6 +7,7 @@ import { StarRating } from "../../shell/controls/StarRating";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { RichTextEditor } from "../../shell/richtext/RichTextEditor";
 import { richTextMaxLength } from "../../shell/richtext/richText";
+import { FormFooter } from "../../shell/sheets/FormFooter";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
 import { showToast } from "../../state/toast";
@@ -150,14 +151,11 @@ export function ListFormSheet({ id }: { id?: string }) {
                 />
               )}
               <ItemPhotos {...photos.stripProps} />
-              <div className="sheet-foot">
-                <button type="button" className="btn" onClick={closeRoute}>
-                  Zrušit
-                </button>
-                <button type="submit" className="btn btn--primary" disabled={photos.busy}>
-                  {saveLabel}
-                </button>
-              </div>
+              <FormFooter
+                submitLabel={saveLabel}
+                submitDisabled={photos.busy}
+                onCancel={closeRoute}
+              />
             </form>
             {picking === "icon" && (
               <ListIconPicker

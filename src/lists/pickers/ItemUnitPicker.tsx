@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { FormFooter } from "../../shell/sheets/FormFooter";
 import { OverlaySheet } from "../../shell/sheets/OverlaySheet";
 import { units } from "../../state/quantities";
 import "./ItemUnitPicker.css";
@@ -55,14 +56,7 @@ export function ItemUnitPicker({ value, onCancel, onPick }: ItemUnitPickerProps)
           value={typed}
           onChange={({ target }) => setTyped(target.value)}
         />
-        <div className="sheet-foot">
-          <button type="button" className="btn" onClick={onCancel}>
-            Zrušit
-          </button>
-          <button type="submit" className="btn btn--primary">
-            Použít
-          </button>
-        </div>
+        <FormFooter submitLabel="Použít" onCancel={onCancel} />
       </form>
     </OverlaySheet>
   );
