@@ -54,6 +54,7 @@ beforeEach(() => {
 afterEach(() => {
   for (const stop of stops.splice(0)) stop();
   vi.restoreAllMocks();
+  vi.useRealTimers();
 });
 
 it.each<[LinkName, unknown[], string | RegExp]>([
@@ -121,6 +122,19 @@ it.each([new TypeError("Failed to fetch"), new AuthError()])(
     await vi.waitFor(() => expect(state().recipes.at(-1)?.id).toBe("srv-7"));
   },
 );
+
+it("retries a link whose request fails while the device counts as online", async () => {
+  vi.useFakeTimers();
+  const post = vi.spyOn(api, "post").mockRejectedValue(new TypeError("Failed to fetch"));
+  open("recipe");
+  await vi.waitFor(() => expect(post).toHaveBeenCalled());
+  await vi.advanceTimersByTimeAsync(25_000);
+  expect([pendingValue("recipe"), toast()]).toEqual([token, undefined]);
+  post.mockResolvedValue({ recipe: { id: 7 } });
+  await vi.advanceTimersByTimeAsync(10_000);
+  await vi.waitFor(() => expect(pendingValue("recipe")).toBeNull());
+  expect(state().recipes.at(-1)?.id).toBe("srv-7");
+});
 
 it("waits for the upload of anonymous data, and for the switch to the user's own data", async () => {
   const post = serverAnswers(null);

@@ -11,6 +11,8 @@ import { isAccountReady } from "../../sync/account/accountReady";
 import { watchValue } from "../../sync/watchValue";
 import { type LinkName, linkKinds, pendingValue, shareLinkPath } from "../pendingLinks";
 
+const retryMs = 10_000;
+
 /** The acceptances in flight, each with whether a retry was requested meanwhile. */
 const running = new Map<LinkName, boolean>();
 
@@ -42,9 +44,18 @@ function stopAll(stops: (() => void)[]): () => void {
 
 /** Accepts the pending link of one kind as soon as it can. Returns the function that stops it. */
 export function watchLink(name: LinkName): () => void {
-  const retry = () => void tryAccept(name);
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const retry = () => {
+    clearTimeout(timer);
+    // A request can fail while the device counts as online; no event would follow that.
+    if (pendingValue(name) && appStore.get(networkAtom).connected) {
+      timer = setTimeout(retry, retryMs);
+    }
+    void tryAccept(name);
+  };
   retry();
   return stopAll([
+    () => clearTimeout(timer),
     onLinkEvent(name, retry),
     watchValue((get) => get(appStateAtom).auth, retry),
     watchValue((get) => get(appStateAtom).migrationDone, retry),
