@@ -11,6 +11,7 @@ const fix = (latitude: number, accuracy = 10) =>
 const minutes = (count: number) => vi.advanceTimersByTimeAsync(count * 60_000);
 const places = ["Hrad", "Kašna", "Věž"].map((name, index) => ({
   name,
+  location: "Stará Ves",
   lat: 50 + index / 1000,
   lng: 14,
 }));
@@ -37,6 +38,7 @@ it("adds the judged places where the user stays, and none of them twice", async 
   fix(50.0001);
   await minutes(0.5);
   expect(toast()).toBe("Objevitel: 2 nová místa");
+  expect(api.post).toHaveBeenCalledWith("/api/mapy/EvaluateDiscoveredPlace", { model: { places } });
   vi.mocked(api.post).mockResolvedValue({ items: [places[0]] });
   fix(50.001);
   await minutes(5);

@@ -86,7 +86,7 @@ async function ask(operation: string, model?: object): Promise<Fields> {
 }
 
 /** Only places with coordinates. */
-export async function searchMapy(operation: string, model: object): Promise<MapyPlace[]> {
+async function searchMapy(operation: string, model: object): Promise<MapyPlace[]> {
   const { items } = await ask(operation, model);
   return recordsOf(items).map(mapyPlaceOf).filter(isPoint);
 }
@@ -123,12 +123,25 @@ export async function findNearestMapyPlace(area: SearchArea): Promise<NearestPla
   return { place: optionalPlace(place), address: optionalPlace(address) };
 }
 
-export const discoverMapyPlaces = (area: SearchArea, limit: number) =>
-  searchMapy("DiscoverMapyPlaces", { ...areaFields(area), limit });
+interface DiscoveredPlace extends MapyPlace {
+  /** The server's own record, which it expects back unchanged for the evaluation. */
+  dto: Fields;
+}
+
+/** Only places with coordinates. */
+export async function discoverMapyPlaces(
+  area: SearchArea,
+  limit: number,
+): Promise<DiscoveredPlace[]> {
+  const { items } = await ask("DiscoverMapyPlaces", { ...areaFields(area), limit });
+  return recordsOf(items)
+    .map((dto) => ({ ...mapyPlaceOf(dto), dto }))
+    .filter(isPoint);
+}
 
 /** The server's verdict on each place, in the order sent. */
-export async function evaluateDiscoveredPlaces(places: readonly MapyPlace[]) {
-  const { items } = await ask("EvaluateDiscoveredPlace", { places });
+export async function evaluateDiscoveredPlaces(places: readonly DiscoveredPlace[]) {
+  const { items } = await ask("EvaluateDiscoveredPlace", { places: places.map(({ dto }) => dto) });
   return places.map((_, index) => {
     const verdict: Fields = (Array.isArray(items) && items[index]) || {};
     const { add, title, description } = verdict;
