@@ -85,7 +85,12 @@ export function RecipeMenu({ recipe, close }: { recipe: Recipe; close: () => voi
           families.switches.map(({ key, disabled, ...row }) => (
             <SwitchRow key={key} {...row} icon={<CommunityIcon />} disabled={disabled || busy} />
           ))}
-        <SettingsRow icon={<RotateCcw />} label="Resetovat odškrtnutí" onClick={reset} />
+        <SettingsRow
+          icon={<RotateCcw />}
+          label="Resetovat odškrtnutí"
+          disabled={busy}
+          onClick={reset}
+        />
       </div>
       {!locked && (
         <button

@@ -14,6 +14,8 @@ export interface SettingsRowProps {
   danger?: boolean;
   arrow?: boolean;
   onClick?: () => void;
+  /** Disables the row's own button, not its control. */
+  disabled?: boolean;
   /** Shown at the right end of the row. */
   control?: ReactNode;
   /** Shown below the label. */
@@ -29,6 +31,7 @@ export function SettingsRow({
   danger = false,
   arrow = false,
   onClick,
+  disabled,
   control,
   children,
 }: SettingsRowProps) {
@@ -56,6 +59,7 @@ export function SettingsRow({
             type="button"
             className="settings-row-main"
             aria-expanded={info ? tipOpen : undefined}
+            disabled={disabled}
             onClick={press}
           >
             {texts}
@@ -79,6 +83,7 @@ export function SettingsRow({
 interface SwitchRowProps extends Omit<SettingsRowProps, "control"> {
   on: boolean;
   onToggle: (on: boolean) => void;
+  /** Disables the switch; the row's tip can still be opened. */
   disabled?: boolean;
 }
 
