@@ -233,6 +233,9 @@ test("an emoji and then an edited photo become the avatar", async ({ app, page, 
   const camera = page.getByRole("dialog", { name: "Kamera" });
   await camera.getByRole("button", { name: "Otočit kameru" }).dblclick();
   await camera.getByRole("button", { name: "Vyfotit" }).click();
+  const crop = page.getByRole("application", { name: /^Výřez fotky/ });
+  for (const key of ["ArrowRight", "ArrowRight", "ArrowUp"]) await crop.press(key);
+  await expect(crop.getByRole("img")).toHaveCSS("transform", "matrix(1, 0, 0, 1, 16, -8)");
   await button(page, "Noir").click();
   await expect(page.locator("body")).toHaveAttribute("data-cameras", "0");
   await button(page, "✓ Použít").click();

@@ -1,5 +1,5 @@
 import { useAtom } from "jotai";
-import { type PointerEvent, useRef, useState } from "react";
+import { type KeyboardEvent, type PointerEvent, useRef, useState } from "react";
 import { useAuth } from "../../auth/useAuth";
 import { useHaptics } from "../../shell/haptics/useHaptics";
 import { ModalDialog } from "../../shell/sheets/ModalDialog";
@@ -27,6 +27,14 @@ const sliders = [
   { field: "saturate", label: "Sytost", symbol: "🌡️", min: 0, max: 200, step: 5, text: percent },
 ] as const;
 
+/** How far an arrow key moves the photo, in pixels of the preview. */
+const panSteps: Record<string, { x: number; y: number } | undefined> = {
+  ArrowLeft: { x: -8, y: 0 },
+  ArrowRight: { x: 8, y: 0 },
+  ArrowUp: { x: 0, y: -8 },
+  ArrowDown: { x: 0, y: 8 },
+};
+
 export default function PhotoEditor() {
   const [shot, setShot] = useAtom(avatarPhotoEditAtom);
   return shot && <Editor key={shot.src} src={shot.src} close={() => setShot(null)} />;
@@ -51,6 +59,12 @@ function Editor({ src, close }: { src: string; close: () => void }) {
   const drag = ({ currentTarget, pointerId, clientX, clientY }: PointerEvent) => {
     if (!currentTarget.hasPointerCapture(pointerId)) return;
     setEdits({ ...edits, dx: clientX - grip.current.x, dy: clientY - grip.current.y });
+  };
+  const panByKey = (event: KeyboardEvent) => {
+    const step = panSteps[event.key];
+    if (!step || event.altKey || event.metaKey) return;
+    event.preventDefault();
+    setEdits({ ...edits, dx: edits.dx + step.x, dy: edits.dy + step.y });
   };
   const applyTap = (next: typeof edits) => {
     setEdits(next);
@@ -82,6 +96,11 @@ function Editor({ src, close }: { src: string; close: () => void }) {
       <div
         className="photo-editor-view photo-guide"
         style={{ width: photoCropViewSize, height: photoCropViewSize }}
+        role="application"
+        aria-label="Výřez fotky, posuneš ho šipkami"
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: it takes the arrow keys
+        tabIndex={0}
+        onKeyDown={panByKey}
         onPointerDown={startDrag}
         onPointerMove={drag}
       >
