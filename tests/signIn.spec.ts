@@ -257,7 +257,12 @@ test("the native app explains a social sign-in that isn't set up", async ({
   await page.goto(`${server.url}/?native_social_signin=apple`);
   await expect(page.getByText("Přihlášení přes Apple ještě není nastavené")).toBeVisible();
   await expect(page).toHaveURL(`${server.url}/`);
-  await button(page, "Zpět").click();
+  await page.keyboard.press("Tab");
+  await expect(button(page, "Zpět")).toBeFocused();
+  // The welcome screen underneath is out of reach.
+  await button(page, "Přihlásit se").focus();
+  await expect(button(page, "Zpět")).toBeFocused();
+  await page.keyboard.press("Enter");
   await expect(page.getByText("Přihlášení selhalo")).toBeHidden();
   await expect(welcome(page)).toBeVisible();
 });

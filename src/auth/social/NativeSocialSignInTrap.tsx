@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { ModalDialog } from "../../shell/sheets/ModalDialog";
 import { clearPendingSocialProvider, pendingSocialProvider } from "./pendingSocialProvider";
 import { providerLabel } from "./socialProviders";
 import { startNativeSocialSignIn } from "./socialSignIn";
@@ -21,17 +22,18 @@ export default function NativeSocialSignInTrap() {
   }, [provider]);
 
   if (!provider) return null;
+  const title = failure ? "Přihlášení selhalo" : `Přihlašuji přes ${providerLabel(provider)}…`;
   return (
-    <div className="social-trap" role="alert">
-      <h1>{failure ? "Přihlášení selhalo" : `Přihlašuji přes ${providerLabel(provider)}…`}</h1>
+    <ModalDialog className="social-trap" aria-label={title}>
+      <h1>{title}</h1>
       {failure && (
         <>
-          <p>{failure}</p>
+          <p role="alert">{failure}</p>
           <button type="button" className="btn btn--primary" onClick={() => location.replace("/")}>
             Zpět
           </button>
         </>
       )}
-    </div>
+    </ModalDialog>
   );
 }
