@@ -202,6 +202,8 @@ test("Back cancels a sheet that is still loading", async ({ app, page }) => {
 
 test("a failed chunk reloads the app once, and never offline", async ({ app, page, context }) => {
   app.allowErrors(/Lazy route chunk failed to load|Failed to load resource|Failed to fetch/);
+  // The hub may be connecting when the test goes offline.
+  app.allowErrors(/ERR_INTERNET_DISCONNECTED/);
   let loads = 0;
   page.on("load", () => {
     loads += 1;

@@ -75,13 +75,13 @@ test("Android Back closes a sheet over the item editor, then asks about unsaved 
   await page.getByLabel("Název položky").fill("Ležák");
   await openRoute(page, "categoryNew");
   const sheet = page.getByPlaceholder("Název kategorie");
-  const question = page.getByText("Neuložené změny");
+  const confirmDialog = page.getByText("Neuložené změny");
   await expect(sheet).toBeVisible();
   await back(phone);
   await expect(sheet).toBeHidden();
-  await expect(question).toBeHidden();
+  await expect(confirmDialog).toBeHidden();
   await back(phone);
-  await expect(question).toBeVisible();
+  await expect(confirmDialog).toBeVisible();
   await expectAddress(page, editor);
 });
 

@@ -33,12 +33,12 @@ test("requests permission again on the next resume, not when the permission dial
   app,
   page,
 }) => {
-  let questions = 0;
+  let requests = 0;
   let answer = (_: { receive: string }) => {};
   const phone = await androidPhone(page, {
     PushNotifications: {
       requestPermissions: () => {
-        questions += 1;
+        requests += 1;
         return new Promise((resolve) => {
           answer = resolve;
         });
@@ -47,15 +47,15 @@ test("requests permission again on the next resume, not when the permission dial
   });
   const comeBack = () => phone.emit("App", "appStateChange", { isActive: true });
   await app.open();
-  await expect.poll(() => questions).toBe(1);
+  await expect.poll(() => requests).toBe(1);
   answer({ receive: "denied" });
   await comeBack();
   await page.waitForTimeout(1500);
-  expect(questions).toBe(1);
+  expect(requests).toBe(1);
   await expect
     .poll(async () => {
       await comeBack();
-      return questions;
+      return requests;
     })
     .toBe(2);
 });

@@ -89,7 +89,9 @@ const waysToClose: Record<string, (page: Page, title: Locator) => Promise<unknow
   "✕": (page) => page.locator(".sheet-modal.modal-in .sheet-popup-close").last().click(),
   "the backdrop": async (page) => {
     await unlocked(page);
-    await page.mouse.click(195, 4);
+    // A locator waits until the backdrop takes clicks; a sheet's fields can be filled before that.
+    const backdrop = page.locator(".sheet-backdrop.backdrop-in, .overlay-sheet-backdrop").last();
+    await backdrop.click({ position: { x: 195, y: 4 } });
   },
   Escape: (page) => page.keyboard.press("Escape"),
   "a pull by finger": (page, title) => pullByFinger(page, title, 90),
@@ -188,13 +190,13 @@ for (const layout of layouts) {
     await expect(page.getByText("Hladká mouka")).toBeVisible();
     await openRoute(page, "recipeRow", { id: "rc-palacinky", kind: "step" });
     const sheet = title(page, "Nový krok");
-    const question = page.getByText("Neuložené změny");
+    const confirmDialog = page.getByText("Neuložené změny");
     await page.getByRole("textbox").fill("Troubu předehřát");
     for (const [way, close] of waysIn(layout)) {
       await close(page, sheet);
-      await expect(question).toBeVisible();
+      await expect(confirmDialog).toBeVisible();
       await (way === "Escape" ? page.keyboard.press("Escape") : page.goBack());
-      await expect(question).toBeHidden();
+      await expect(confirmDialog).toBeHidden();
       await expect(sheet).toBeInViewport();
       await expectAddress(page, `${recipe}/row/step/new`);
     }

@@ -56,6 +56,8 @@ test.describe("offline", () => {
   test.use({ serviceWorkers: "allow" });
 
   test("starts again without a network", async ({ app, page, context }) => {
+    // The first sync may still be running when the test goes offline.
+    app.allowErrors(/ERR_INTERNET_DISCONNECTED/);
     await app.open();
     await page.evaluate(() => navigator.serviceWorker.ready);
     await context.setOffline(true);
