@@ -293,3 +293,32 @@ test("quick add reads each line, keeps their order and falls back to the typed t
   await expectItems(app, ["2 piva", "Mléko 2 ks", "Chléb"]);
   await expect(page.getByLabel("AI zpracovává položku")).toBeHidden();
 });
+
+test("quick add gives up on a hanging parser and ignores its late reply", async ({
+  app,
+  page,
+  server,
+}) => {
+  const reply = { items: [{ name: "Pivo", quantity: 2, category: "Na oslavu" }] };
+  const answer = server.fault("ParseCartItems", { hold: true, reply, times: 1 });
+  await app.open(onList({ prefs: { quickAdd: true, autoCreateCategories: true } }));
+  const field = page.getByLabel("Název nové položky");
+  async function addLine(line: string) {
+    const sent = server.requests("ParseCartItems").length;
+    await field.fill(line);
+    await field.press("Enter");
+    await expect.poll(() => server.requests("ParseCartItems").length).toBe(sent + 1);
+  }
+
+  await addLine("2 piva");
+  await addLine("chleba");
+  await expectItems(app, ["2 piva", "Chléb"]);
+  await expect(page.getByLabel("AI zpracovává položku")).toBeHidden();
+
+  const lateReply = page.waitForResponse(/ParseCartItems/);
+  answer();
+  await (await lateReply).finished();
+  await addLine("máslo");
+  await expectItems(app, ["2 piva", "Chléb", "Máslo"]);
+  expect(JSON.stringify(await app.stored())).not.toContain("Na oslavu");
+});

@@ -11,7 +11,8 @@ export interface ParsedLine {
 
 export const nothingParsed: ParsedLine = { items: [] };
 
+/** `signal` is aborted once the line has been added, so a later reply must change nothing. */
+export type ParseLine = (text: string, signal: AbortSignal) => Promise<ParsedLine>;
+
 /** The parser belongs to dictation, a higher layer, so the frame provides it. */
-export const QuickAddParser = createContext<(text: string) => Promise<ParsedLine>>(
-  async () => nothingParsed,
-);
+export const QuickAddParser = createContext<ParseLine>(async () => nothingParsed);

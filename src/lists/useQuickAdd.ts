@@ -1,10 +1,14 @@
 import { useContext, useState } from "react";
 import { isNativeApp } from "../native/platform";
 import { showToast } from "../state/toast";
+import { withDeadline } from "../utils/deadline";
 import { listOperations } from "./listOperations";
 import { perform } from "./perform";
 import { nothingParsed, type ParsedLine, QuickAddParser } from "./quickAddParser";
 import { editableList } from "./rules/change";
+
+/** A parse typically takes 4.5 s. On a bad connection the request itself would wait for 90 s. */
+const parseTimeoutMs = 8000;
 
 /** Requests run in parallel, but their items are added in the order typed. */
 let lastAddition: Promise<unknown> = Promise.resolve();
@@ -35,7 +39,7 @@ export function useQuickAdd(listId: string, parentId: string | null = null) {
     // Android kills a backgrounded app without that event.
     if (isNativeApp()) document.addEventListener("visibilitychange", addAsTyped, { signal });
 
-    const reply = parse(text).catch((error) => {
+    const reply = withDeadline(parse(text, signal), parseTimeoutMs, "quick add").catch((error) => {
       console.warn("[QuickAddBar] AI parse failed", error);
       return nothingParsed;
     });

@@ -5,7 +5,7 @@ import { Provider } from "jotai";
 import { pendingSocialProvider } from "../../auth/social/pendingSocialProvider";
 import { dataNoticeOpenAtom } from "../../legal/consent";
 import { PlaceParts } from "../../lists/placeParts";
-import { QuickAddParser } from "../../lists/quickAddParser";
+import { type ParseLine, QuickAddParser } from "../../lists/quickAddParser";
 import { isNativeApp } from "../../native/platform";
 import { SearchOverlay } from "../../search/SearchOverlay";
 import { appStore } from "../../state/appState";
@@ -57,8 +57,8 @@ const placeParts = {
   ItemPlacePicker: framePart("ItemPlacePicker", () => import("../../map/places/ItemPlacePicker")),
 };
 
-const parseQuickAdd = async (text: string) =>
-  (await import("../../voice/dictation/parseQuickAdd")).parseQuickAdd(text);
+const parseQuickAdd: ParseLine = async (text, signal) =>
+  (await import("../../voice/dictation/parseQuickAdd")).parseQuickAdd(text, signal);
 
 /** The root component. On a sign-in callback URL it renders only the splash and the callback. */
 export function AppRoot() {

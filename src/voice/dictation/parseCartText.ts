@@ -20,12 +20,14 @@ interface ParseOptions {
   existingItems?: readonly string[];
   audio?: AudioReference | null;
   progressId?: string | null;
+  /** Once aborted, the reply is rejected before it can create categories. */
+  signal?: AbortSignal;
 }
 
 /** Has the server read items and dishes. Their categories come back as keys of the user's own. */
 export async function parseCartText(
   text: string,
-  { existingItems = [], audio = null, progressId = null }: ParseOptions = {},
+  { existingItems = [], audio = null, progressId = null, signal }: ParseOptions = {},
 ): Promise<ParseCartResult> {
   const allowNew = appStore.get(prefsAtom).autoCreateCategories;
   const reply = await forSameAccount(
@@ -40,6 +42,7 @@ export async function parseCartText(
       savedRecipes: savedRecipesContext(appStore.get(appStateAtom).recipes),
     }),
   );
+  signal?.throwIfAborted();
 
   const known = [...currentCategories()];
   const mapped = (item: ParsedCartItem): ParsedCartItem => {

@@ -4,8 +4,8 @@ import { saveDishesAction } from "./dishOffer";
 import { parseCartText } from "./parseCartText";
 
 /** Reads a line typed into quick add like a dictation. */
-export async function parseQuickAdd(text: string): Promise<ParsedLine> {
-  const { items, recipes } = await parseCartText(text);
+export async function parseQuickAdd(text: string, signal: AbortSignal): Promise<ParsedLine> {
+  const { items, recipes } = await parseCartText(text, { signal });
   return {
     items: items.map((item) => ({
       name: item.name,
