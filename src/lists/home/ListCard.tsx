@@ -11,7 +11,7 @@ import { useSettings } from "../../state/useSettings";
 import { formatCzk } from "../../utils/czechFormats";
 import { ListIcon } from "../parts/ListIcon";
 import "./ListCard.css";
-import { PublishedNote, SharedWith, useExplorerNote } from "./ListNotes";
+import { ExplorerMark, PublishedNote, SharedWith, useExplorerNote } from "./ListNotes";
 
 export interface ListCardActions {
   onOpen?: () => void;
@@ -97,7 +97,13 @@ export function ListCard({
           ariaLabel={`Hodnocení ${list.rating} z 5`}
         />
       )}
-      {explorerNote && <p className="list-card__line">{explorerNote}</p>}
+      {explorerNote && (
+        <p className="list-card__line">
+          <span>
+            <ExplorerMark /> {explorerNote}
+          </span>
+        </p>
+      )}
       {(list.isShared || list.hasShareLink) && (
         <p className="list-card__line list-card__sharing">
           <SharedWith list={list}>

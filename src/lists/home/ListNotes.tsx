@@ -1,4 +1,5 @@
 import { useAtomValue } from "jotai";
+import { MapPinOff, Pause } from "lucide-react";
 import { AvatarStack } from "../../shell/controls/AvatarStack";
 import { CommunityIcon, GlobeIcon } from "../../shell/icons";
 import {
@@ -40,4 +41,12 @@ export function useExplorerNote(listId: string): string | null {
   if (!isExplorers) return null;
   if (paused) return "Objevitel pozastaven";
   return explorerAlertShortText(alert) ?? "Objevitel nahrává";
+}
+
+/** Marks the status of an explorer that isn't recording. */
+export function ExplorerMark() {
+  const paused = useAtomValue(explorerPausedAtom);
+  const alert = useAtomValue(explorerAlertAtom);
+  if (paused) return <Pause />;
+  return alert && <MapPinOff />;
 }
