@@ -2,6 +2,7 @@
  * Inlined in the head, this runs before the bundle loads and sets up what the first paint and the
  * first request need. The app reads all of it again by the same rules.
  */
+import { isNativeApp } from "./native/platform";
 import { openListInApp } from "./sharing/openInApp";
 import { listTokenOfPath } from "./sharing/pendingLinks";
 import { chosenDesktopV2, desktopQuery } from "./utils/desktopChoice";
@@ -10,8 +11,6 @@ declare global {
   interface Window {
     /** The identity server's answer, fetched before its client has loaded; null without a network. */
     __zelvioOidcDiscovery?: { url: string; response: Promise<Response | null> };
-    /** Injected by the native shell only. */
-    Capacitor?: { isNativePlatform?(): boolean };
   }
 }
 
@@ -42,7 +41,7 @@ function dropWithdrawnKey(): void {
 }
 
 function setDesktopClasses(): void {
-  if (window.Capacitor?.isNativePlatform?.() || !matchMedia(desktopQuery).matches) return;
+  if (isNativeApp() || !matchMedia(desktopQuery).matches) return;
   page.classList.add("is-desktop");
   if (!chosenDesktopV2()) return;
   page.classList.add("ds-v2");
