@@ -46,6 +46,13 @@ async function expectLeft(page: Page) {
   await expect(page).toHaveURL(/#!\/list\/a$/);
 }
 
+test("typing continues after a prefilled name", async ({ app, page }) => {
+  await app.open({ ...onList, at: "/list/a/add?name=Mouka" });
+  await expect(nameField(page)).toBeFocused();
+  await page.keyboard.type(" hladká");
+  await expect(nameField(page)).toHaveValue("Mouka hladká");
+});
+
 test("adds three items in a row", async ({ app, page }) => {
   await app.open(onList);
   await add(page);
