@@ -116,7 +116,7 @@ test("the month steps from its label, and follows swipes, scrolling and a long p
   await expect(heading(page, "březen 2026")).toBeVisible();
   await finger.press(dayCell(page, "03-12"));
   await expect(page.locator(".scrub-peek")).toContainText(/zítra.*2 úkoly.*09:00Vynést koš/);
-  await finger.dragOver(dayCell(page, "03-19"));
+  await finger.moveTo(dayCell(page, "03-19"));
   await expect(page.locator(".scrub-peek")).toContainText("Zápas 6");
   await finger.lift();
   await expect(page.locator(".scrub-peek")).toBeHidden();

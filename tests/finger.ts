@@ -28,26 +28,41 @@ export async function fingerOn(page: Page) {
       await send("touchMove");
     }
   };
+  const dragged = page.locator(".is-dragged");
+  const draggedY = () =>
+    dragged.evaluate((row) => {
+      const { top, bottom } = row.getBoundingClientRect();
+      return (top + bottom) / 2;
+    });
   return {
     /** Presses a row's handle until the drag starts. */
     async hold(target: Locator) {
       await this.press(target);
-      await expect(page.locator(".is-dragged")).toBeVisible();
+      await expect(dragged).toBeVisible();
     },
-    /** `part` is the fraction of the target's height, from its top. */
-    async dragOver(target: Locator, part = 0.5) {
+    /** Moves vertically. `part` is the fraction of the target's height, from its top. */
+    async moveTo(target: Locator, part = 0.5) {
       const box = await target.boundingBox();
       if (!box) throw new Error("Nowhere to go");
       await glide(0, box.y + box.height * part - at.y);
-      await page.waitForTimeout(300);
+    },
+    /** Moves the held row until it has caught up with the finger and the target is announced. */
+    async dragOver(row: Locator, part?: number) {
+      const name = await row.locator(".item-name").textContent();
+      const offset = (await draggedY()) - at.y;
+      await this.moveTo(row, part);
+      await expect.poll(async () => Math.abs((await draggedY()) - offset - at.y)).toBeLessThan(2);
+      await expect(page.getByRole("status").filter({ hasText: `Nad: ${name}.` })).toBeAttached();
     },
     async press(target: Locator) {
+      await expect(target).toBeVisible();
+      // Unlike `tap()`, a raw touch doesn't wait for its target to be uncovered.
+      await expect(page.locator(".splash")).toHaveCount(0);
       at = await middleOf(target);
       await send("touchStart");
     },
     async swipe(target: Locator, distance: number) {
-      at = await middleOf(target);
-      await send("touchStart");
+      await this.press(target);
       await glide(distance, 0);
       await send("touchEnd");
     },
