@@ -200,6 +200,24 @@ test("Back cancels a sheet that is still loading", async ({ app, page }) => {
   await expect(menu(page)).toBeHidden();
 });
 
+test("Back wins over a page that is still rendering, in the URL too", async ({ app, page }) => {
+  await app.open();
+  await openList(page);
+  // On a slow device the browser's Back arrives before the router has written the new URL.
+  await page.locator(".view-main").evaluate((view) => {
+    const { route } = Reflect.get(view, "f7View").router.findMatchingRoute("/trash");
+    const open = route.async;
+    route.async = (context: unknown) => {
+      history.back();
+      navigation.addEventListener("navigatesuccess", () => setTimeout(open, 0, context), {
+        once: true,
+      });
+    };
+  });
+  await openRoute(page, "trash");
+  await expectPage(page, "home", "/");
+});
+
 test("a failed chunk reloads the app once, and never offline", async ({ app, page, context }) => {
   app.allowErrors(/Lazy route chunk failed to load|Failed to load resource|Failed to fetch/);
   // The hub may be connecting when the test goes offline.

@@ -3,6 +3,8 @@ import { isModalRoute } from "../routes/routeRecord";
 import { finishPageTransition, type MainRouter, mainRouter } from "./mainView";
 import { cancelPendingNavigation } from "./openPath";
 
+let latestEvent: PopStateEvent | undefined;
+
 /**
  * Prepares the router for the browser's Back and Forward. Call it once, before Framework7 starts,
  * so that this "popstate" listener runs before the router's.
@@ -12,6 +14,7 @@ export function installPopStateHandler(): void {
 }
 
 function onPopState(event: PopStateEvent): void {
+  latestEvent = event;
   const router = mainRouter();
   if (!router || isRouterGoingBack()) return;
   cancelPendingNavigation();
@@ -20,7 +23,12 @@ function onPopState(event: PopStateEvent): void {
     return;
   }
   event.stopImmediatePropagation();
+  const { href } = location;
   finishPageTransition(router).then(() => {
+    // A page that was still rendering has written its own URL since.
+    if (event === latestEvent && location.href !== href) {
+      history.replaceState(event.state, "", href);
+    }
     if (prepareRouter(router, event)) replayPopState(event);
   });
 }
