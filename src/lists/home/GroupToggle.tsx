@@ -16,7 +16,8 @@ export function GroupToggle({ emoji, name, count, open, onToggle }: GroupToggleP
       <span className="emoji" aria-hidden>
         {emoji}
       </span>
-      {name} <span className="count">{count}</span> <ChevronDownIcon />
+      <span className="group-name">{name}</span> <span className="count">{count}</span>{" "}
+      <ChevronDownIcon />
     </button>
   );
 }

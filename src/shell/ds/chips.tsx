@@ -8,14 +8,16 @@ interface ChipProps extends ComponentProps<"span"> {
 }
 
 /** A short fact. */
-export function Chip({ color, className, style, ...rest }: ChipProps) {
+export function Chip({ color, className, style, children, ...rest }: ChipProps) {
   const classes = ["ds-chip", color && "ds-chip--dot", className];
   return (
     <span
       className={classes.filter(Boolean).join(" ")}
       style={{ "--dot": color, ...style }}
       {...rest}
-    />
+    >
+      {typeof children === "string" ? <span className="ds-ellipsis">{children}</span> : children}
+    </span>
   );
 }
 
