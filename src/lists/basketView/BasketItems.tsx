@@ -118,7 +118,7 @@ function BasketGroup(props: BasketGroupProps) {
         >
           <ChevronDown />
           <CategoryIcon category={category} className="ds-emoji" />
-          {name}
+          <span className="ds-ellipsis">{name}</span>
           <span className="basket-group__count">{count}</span>
         </button>
         {onAdd && (
