@@ -118,9 +118,7 @@ test("a family's week, from an empty device to a deleted account", async ({
     await expect(page.getByRole("banner")).toContainText("33% hotovo");
     await context.setOffline(false);
     await expect(page.getByRole("banner")).toContainText("67% hotovo");
-    await expect
-      .poll(async () => (await app.stored(adam)).lists[0]?.items.filter((item) => item.checked))
-      .toHaveLength(2);
+    await expect(adam.getByRole("tab", { name: "Hotové 2" })).toBeVisible();
   });
 
   await test.step("she dictates a recipe and cooks from it", async () => {

@@ -141,7 +141,9 @@ test("a list is locked, cleared of ticked items, categorised and deleted", async
 test("the sort order applies to all lists", async ({ app, page }) => {
   await app.open({
     at: "/list/Víkend",
-    state: { lists: [listOf("Víkend", [milk]), listOf("Chata", [milk, cake])] },
+    state: {
+      lists: [listOf("Víkend", [milk]), listOf("Chata", [{ ...milk, id: "mleko-2" }, cake])],
+    },
   });
   await openMenu(page);
   await page.getByRole("button", { name: "Seřadit Vlastní pořadí" }).tap();
