@@ -28,15 +28,15 @@ export default function DeskFabDock() {
     page &&
     hasDock(page) && (
       <div className="desk-dock" role="group" aria-label="Rychlé akce">
+        <div className="desk-fab-voice">
+          <VoiceButton page={page} />
+        </div>
         <Satellites
           page={page}
           actions={dockActions}
           offersImport={deskOffersImport(page)}
           classes="desk-fab-sat desk-fab-"
         />
-        <div className="desk-fab-voice">
-          <VoiceButton page={page} />
-        </div>
       </div>
     )
   );
