@@ -64,42 +64,43 @@ export default function RecipesPage() {
         />
       </PageToolbar>
       <div className="ds-page__body">
-        <div className="recipes-page__shelves">
-          {!shown.length && (
-            <div className="ds-empty">
-              <PulseIcon icon={<ChefHat />} />
-              <span>
-                {recipes.length
-                  ? "Žádný recept tohoto typu."
-                  : "Zatím žádné recepty. Přidej recept tlačítkem nahoře, nebo ho nadiktuj — AI rozdělí ingredience a postup."}
-              </span>
-            </div>
-          )}
-          {groups.map(({ folder, recipes, open, toggle }) => (
-            <section key={folder.id} aria-label={folder.name}>
-              <button
-                type="button"
-                className="recipes-page__folder"
-                aria-expanded={open}
-                onClick={toggle}
-              >
-                <ChevronDown />
-                <span className="ds-emoji" aria-hidden>
-                  {folderEmoji(folder)}
-                </span>
-                {folder.name}
-                <span className="ds-tab__count">{recipes.length}</span>
-              </button>
-              <Collapse open={open}>{grid(recipes)}</Collapse>
-            </section>
-          ))}
-          {unfiled.length > 0 && (
-            <section>
-              {groups.length > 0 && <h2 className="recipes-page__folder">Bez složky</h2>}
-              {grid(unfiled)}
-            </section>
-          )}
-        </div>
+        {!shown.length ? (
+          <div className="ds-empty">
+            <PulseIcon icon={<ChefHat />} />
+            <span>
+              {recipes.length
+                ? "Žádný recept tohoto typu."
+                : "Zatím žádné recepty. Přidej recept tlačítkem nahoře, nebo ho nadiktuj — AI rozdělí ingredience a postup."}
+            </span>
+          </div>
+        ) : (
+          <div className="recipes-page__shelves">
+            {groups.map(({ folder, recipes, open, toggle }) => (
+              <section key={folder.id} aria-label={folder.name}>
+                <button
+                  type="button"
+                  className="recipes-page__folder"
+                  aria-expanded={open}
+                  onClick={toggle}
+                >
+                  <ChevronDown />
+                  <span className="ds-emoji" aria-hidden>
+                    {folderEmoji(folder)}
+                  </span>
+                  {folder.name}
+                  <span className="ds-tab__count">{recipes.length}</span>
+                </button>
+                <Collapse open={open}>{grid(recipes)}</Collapse>
+              </section>
+            ))}
+            {unfiled.length > 0 && (
+              <section>
+                {groups.length > 0 && <h2 className="recipes-page__folder">Bez složky</h2>}
+                {grid(unfiled)}
+              </section>
+            )}
+          </div>
+        )}
       </div>
     </Page>
   );
