@@ -169,7 +169,7 @@ function Settings({ list, ask }: Omit<ActionsProps, "close">) {
       <SettingsRow
         icon={<ArrowDownUp />}
         label="Seřadit"
-        hint={sortOptionLabel(itemSortOptions, prefs.itemSort)}
+        value={sortOptionLabel(itemSortOptions, prefs.itemSort)}
         arrow
         onClick={() => replaceSheet("listSort", { id })}
       />

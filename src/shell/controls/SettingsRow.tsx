@@ -9,6 +9,8 @@ export interface SettingsRowProps {
   iconClass?: "sky" | "peach" | "green";
   label: string;
   hint?: ReactNode;
+  /** The current choice, shown before the arrow. */
+  value?: string;
   /** A tip that the first tap opens; `onClick` then runs on the second tap. */
   info?: string;
   danger?: boolean;
@@ -27,6 +29,7 @@ export function SettingsRow({
   iconClass,
   label,
   hint,
+  value,
   info,
   danger = false,
   arrow = false,
@@ -49,6 +52,7 @@ export function SettingsRow({
         <span className="set-label">{label}</span>
         {hint && <span className="set-hint">{hint}</span>}
       </span>
+      {value && <span className="set-value">{value}</span>}
     </>
   );
   return (
