@@ -124,7 +124,7 @@ export const segmentIcons = {
 
 export const sideNavIcons = {
   home: House,
-  list: List,
+  list: ListChecks,
   baskets: ShoppingBag,
   map: MapPin,
   calendar: Calendar,
