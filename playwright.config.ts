@@ -13,7 +13,7 @@ export default defineConfig({
   // A busy machine is slow, not wrong.
   timeout: 60_000,
   expect: { timeout: 15_000 },
-  retries: 2,
+  retries: 1,
   reporter: "list",
   use: {
     launchOptions: {

@@ -110,7 +110,12 @@ test("a list is locked, cleared of ticked items, categorised and deleted", async
 }) => {
   await app.open({
     at: "/list/Víkend",
-    state: { lists: [listOf("Víkend", [milk, cake, flour, eggs]), listOf("Chata", [milk])] },
+    state: {
+      lists: [
+        listOf("Víkend", [milk, cake, flour, eggs]),
+        listOf("Chata", [{ ...milk, id: "mleko-2" }]),
+      ],
+    },
   });
   await openMenu(page);
   const lock = page.getByRole("switch", { name: "Zamknout košík" });
