@@ -15,18 +15,27 @@ import type { PlaceView } from "../rows/PlaceDetails";
 export function useBoardPlaces(items: readonly ListItem[]) {
   const mapPlaces = useAppState((state) => state.mapPlaces);
   const { symbols } = useMapSymbols();
+  // Each check searches all saved places, and a tick changes only one item.
+  const isPlace = useMemo(() => {
+    const known = new WeakMap<ListItem, boolean>();
+    return (item: ListItem) => {
+      const result = known.get(item) ?? isMapPlaceItem(item, mapPlaces);
+      known.set(item, result);
+      return result;
+    };
+  }, [mapPlaces]);
   const located = useMemo(
     () =>
       items
-        .filter((item) => isPoint(item) && isMapPlaceItem(item, mapPlaces))
+        .filter((item) => isPoint(item) && isPlace(item))
         .map(({ name, addr, lat, lng }) => ({ name, address: addr ?? "", lat, lng })),
-    [items, mapPlaces],
+    [items, isPlace],
   );
   const { byKey, loading } = usePlaceBriefs(located);
 
   const placeOf = useCallback(
     (item: ListItem) => {
-      if (!isMapPlaceItem(item, mapPlaces)) return null;
+      if (!isPlace(item)) return null;
       const mapPlace = findSamePlace(item, mapPlaces);
       const brief = byKey[placeBriefKey(item) ?? ""] ?? null;
       const view: PlaceView = {
@@ -36,7 +45,7 @@ export function useBoardPlaces(items: readonly ListItem[]) {
       };
       return { icon: mapSymbolEmoji(item.symbol || mapPlace?.symbol, symbols), brief, view };
     },
-    [mapPlaces, symbols, byKey],
+    [isPlace, mapPlaces, symbols, byKey],
   );
   return { placeOf, loading };
 }
