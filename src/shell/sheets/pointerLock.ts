@@ -67,6 +67,8 @@ function rememberPress(event: PointerEvent): void {
 }
 
 function swallowClick(event: MouseEvent): void {
+  // Enter and Space act on the focused control, so they can't click through.
+  if (event.isTrusted && event.detail === 0) return;
   if (!isStrayDoubleClick(event) && !(isLocked() && isBlockedByLock(event))) return;
   event.preventDefault();
   event.stopImmediatePropagation();
