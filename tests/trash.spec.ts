@@ -18,9 +18,9 @@ test("a trashed list is restored or purged", async ({ app, page }) => {
 test("desktop-v2 shows lists, recipes and places in one trash", async ({ app, page }) => {
   await app.open({ layout: "desktop-v2", at: "/trash" });
   const row = (name: string) => page.locator(".ds-row", { hasText: name });
-  const left = async (text: string) =>
-    (await page.getByText(text, { exact: true }).boundingBox())?.x;
-  expect(await left("Recept")).toBe(await left("Typ"));
+  const chip = await row("Bábovka").locator(".ds-chip", { hasText: "Recept" }).boundingBox();
+  const heading = await page.getByText("Typ", { exact: true }).boundingBox();
+  expect(chip?.x).toBe(heading?.x);
   await row("Bábovka").hover();
   await row("Bábovka").getByRole("button", { name: "Obnovit" }).click();
   await expect(page.getByText("„Bábovka“ obnoven")).toBeVisible();
