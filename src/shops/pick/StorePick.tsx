@@ -15,14 +15,6 @@ import { useStores } from "../useStores";
 import { findNearbyShops, type NearbyShop, storeOfNearby } from "./nearbyShops";
 import "./StorePick.css";
 
-export function StorePickHint() {
-  const { selection, config } = useMapPage();
-  if (selection || !config) return null;
-  return (
-    <p className="map-banner map-plate">Ťukni do mapy — ukážeme okolní prodejny k zapamatování.</p>
-  );
-}
-
 /** The map's layer in which every tap lists the shops around it. */
 export function StorePick() {
   const { selection, selectionKey, selectPoint, moveMapQuietly } = useMapPage();

@@ -1,5 +1,7 @@
 import { amountOf, readQuantity } from "../../state/listModel/quantity";
-import type { Payload } from "../syncOp";
+
+/** What a server call needs; its fields have the server's names. */
+export type Payload = Record<string, unknown>;
 
 /** The fields of a change that the server knows, under its names. Absent ones stay out. */
 export function renamed<Patch extends object>(

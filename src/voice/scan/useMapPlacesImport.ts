@@ -1,10 +1,10 @@
 import { useMapSymbols } from "../../catalogue/useMapSymbols";
+import { resolveMapPlaces } from "../../map/resolveMapPlaces";
 import { appStateAtom, appStore } from "../../state/appState";
 import { parseMapPlaces } from "../../sync/calls/dictation";
-import { forSameAccount } from "../../voice/account";
-import type { ScanSource } from "../../voice/scan/pickDocument";
-import { useDocumentReader } from "../../voice/scan/useDocumentReader";
-import { resolveMapPlaces } from "../resolveMapPlaces";
+import { forSameAccount } from "../account";
+import type { ScanSource } from "./pickDocument";
+import { useDocumentReader } from "./useDocumentReader";
 
 const texts = {
   signedOut: "Rozpoznání míst z fotky vyžaduje přihlášení.",
