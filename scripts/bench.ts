@@ -7,7 +7,7 @@ import { openApp, visit } from "../dev/openApp";
 import { startTestServer, type TestServer } from "../local-server/testServer";
 import type { AppState } from "../src/state/types";
 import viteConfig from "../vite.config.ts";
-import { findBrowser } from "./browser";
+import { installBrowser } from "./browser";
 import { freshBuild } from "./build";
 import {
   actToFrame,
@@ -87,7 +87,7 @@ async function measure(
 
 const app = await startTestServer(await freshBuild());
 const floor = await startTestServer(await buildFloor());
-const browser = await chromium.launch({ executablePath: findBrowser() });
+const browser = await chromium.launch({ executablePath: await installBrowser() });
 const context = await browser.newContext({ serviceWorkers: "block" });
 
 /** Fills a device's storage and cache, the same for the app and the floor, and times their starts. */

@@ -7,7 +7,7 @@ import { emptyHousehold, household } from "../dev/household";
 import { type LayoutName, layoutSizes, openApp } from "../dev/openApp";
 import { startTestServer, type TestServer } from "../local-server/testServer";
 import type { Density, ThemeName } from "../src/state/types";
-import { findBrowser } from "./browser";
+import { installBrowser } from "./browser";
 import { freshBuild } from "./build";
 
 const usage = `npm run look -- ROUTE… [options]
@@ -165,7 +165,7 @@ async function captureGallery(): Promise<void> {
   const { createServer } = await import("vite");
   const server = await createServer({ server: { port: 0 }, logLevel: "warn" });
   await server.listen();
-  const browser = await chromium.launch({ executablePath: findBrowser() });
+  const browser = await chromium.launch({ executablePath: await installBrowser() });
   const page = await openPage(browser);
   page.on("pageerror", (error) => console.error(error.stack));
   for (const layout of options.layout ?? Object.keys(layoutSizes)) {
@@ -196,7 +196,7 @@ async function main(): Promise<void> {
     return;
   }
   const server = await startTestServer(await freshBuild());
-  const browser = await chromium.launch({ executablePath: findBrowser() });
+  const browser = await chromium.launch({ executablePath: await installBrowser() });
   const waiting = routes.flatMap((route) => shots.map((look) => ({ route, look })));
   const problems = new Set<string>();
 
