@@ -10,7 +10,6 @@ import { useFolders } from "../../lists/useFolders";
 import { useLists } from "../../lists/useLists";
 import { HomeRecipes } from "../../recipes/overview/HomeRecipes";
 import { PullToRefresh } from "../../shell/controls/PullToRefresh";
-import { useCurrentRoute } from "../../shell/useCurrentRoute";
 import { useDebouncedWhileCovered } from "../../shell/useDebouncedWhileCovered";
 import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
@@ -56,9 +55,8 @@ function HomeView({ prefersRecipes }: { prefersRecipes: boolean }) {
 
 function HomeLists() {
   const { lists, activeList } = useLists();
-  const isCovered = useCurrentRoute()?.path !== "/";
   const current = useMemo(() => ({ lists, activeList }), [lists, activeList]);
-  return <ListOverview {...useDebouncedWhileCovered(current, isCovered)} />;
+  return <ListOverview {...useDebouncedWhileCovered(current, "/")} />;
 }
 
 interface ListOverviewProps {
