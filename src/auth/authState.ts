@@ -1,14 +1,13 @@
 import type { AuthState, AuthUser } from "../state/types";
 import { initialsOf } from "../utils/initialsOf";
+import { cleanText } from "../utils/replyFields";
 import type { Claims } from "./oidcStorage";
 
-const text = (claim: unknown) => (typeof claim === "string" ? claim.trim() : "");
-
 function authUserFromProfile(profile: Claims): AuthUser {
-  const email = text(profile.email) || text(profile.preferred_username);
-  const fullName = `${text(profile.given_name)} ${text(profile.family_name)}`.trim();
-  const name = fullName || text(profile.name) || email;
-  const gender = text(profile.gender).toLowerCase();
+  const email = cleanText(profile.email) || cleanText(profile.preferred_username);
+  const fullName = `${cleanText(profile.given_name)} ${cleanText(profile.family_name)}`.trim();
+  const name = fullName || cleanText(profile.name) || email;
+  const gender = cleanText(profile.gender).toLowerCase();
   return {
     name,
     email,

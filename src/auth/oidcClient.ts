@@ -1,6 +1,6 @@
 import * as oauth from "oauth4webapi";
 import { buildConfig } from "../state/buildConfig";
-import { discoveryFetch } from "./discoveryFetch";
+import { discoveryFetch } from "./oidcDiscovery";
 import { oidcClientId, oidcScope, signInCallbackPath } from "./oidcSettings";
 import { oidcStorage, type SessionTokens, subjectOf } from "./oidcStorage";
 import type { TokenReply } from "./storeOidcSession";

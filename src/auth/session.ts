@@ -42,7 +42,7 @@ export async function resumeSession(): Promise<void> {
 }
 
 const verifiedKey = "zelvio_session_verified";
-const verifiedMs = 24 * 60 * 60 * 1000;
+const sessionVerifiedTtlMs = 24 * 60 * 60 * 1000;
 
 function markSessionVerified(sub: string | null): void {
   if (!sub) return;
@@ -58,7 +58,7 @@ export function isSessionVerified(subject: string | null | undefined, now = Date
   if (!subject) return false;
   try {
     const { sub, at } = JSON.parse(localStorage.getItem(verifiedKey) ?? "{}");
-    return sub === subject && now - at >= 0 && now - at < verifiedMs;
+    return sub === subject && now - at >= 0 && now - at < sessionVerifiedTtlMs;
   } catch {
     return false;
   }

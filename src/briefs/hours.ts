@@ -2,7 +2,7 @@ import { normalizeHoursDays } from "../state/hoursDays";
 import type { HoursDay } from "../state/types";
 import { foldSearchText } from "../utils/foldSearchText";
 import { pluralCs } from "../utils/pluralCs";
-import { textOf } from "../utils/replyFields";
+import { cleanText } from "../utils/replyFields";
 
 /** A brief, a shop or a search result. The day list, when there is one, wins over the text. */
 export interface OpeningHours {
@@ -66,7 +66,7 @@ const namesWeekday = (text: string) =>
   text.split(/\P{L}+/u).some((word) => weekdayIndex(word) >= 0);
 
 export const hasHours = (record: OpeningHours | null | undefined) =>
-  Boolean(textOf(record?.hours)) || normalizeHoursDays(record?.hoursDays).length > 0;
+  Boolean(cleanText(record?.hours)) || normalizeHoursDays(record?.hoursDays).length > 0;
 
 function parseWeeklyHoursText(hours: string): HoursDay[] {
   if (!hours.replace(nonstopWords, ""))
@@ -92,7 +92,7 @@ const weekdayRows = (days: HoursDay[]): HoursRow[] =>
 /** A row for each weekday that is known, or else the parts of the text as they are written. */
 export function weeklyHoursRows(record: OpeningHours): HoursRow[] {
   if (record.hoursDays?.length) return weekdayRows(normalizeHoursDays(record.hoursDays));
-  const hours = textOf(record.hours);
+  const hours = cleanText(record.hours);
   if (!hours) return [];
   const days = parseWeeklyHoursText(hours);
   if (days.length) return weekdayRows(days);
@@ -125,7 +125,7 @@ function dayState(text: string, minute: number): HoursState {
 
 function hoursStateAt(record: OpeningHours, now: Moment): HoursState {
   const days = weeklyHoursRows(record).filter(({ dow }) => dow !== null);
-  const hours = textOf(record.hours);
+  const hours = cleanText(record.hours);
   const everyDay = days.length || namesWeekday(hours) ? "" : hours;
   const textOn = (day: number) => days.find(({ dow }) => dow === day)?.text ?? everyDay;
 
@@ -163,5 +163,5 @@ export const openNowFromHours = (record: OpeningHours, now?: Moment) =>
 /** Today's row, or the whole text on a day without one. */
 export function todayHoursText(record: OpeningHours, now?: Moment): string {
   const today = todayDow(now);
-  return weeklyHoursRows(record).find(({ dow }) => dow === today)?.text ?? textOf(record.hours);
+  return weeklyHoursRows(record).find(({ dow }) => dow === today)?.text ?? cleanText(record.hours);
 }

@@ -1,10 +1,10 @@
 import { buildConfig } from "../state/buildConfig";
-import { textOf } from "../utils/replyFields";
+import { cleanText } from "../utils/replyFields";
 
 type Text = string | null | undefined;
 
 function parseWebUrl(text: Text): URL | null {
-  const trimmed = textOf(text);
+  const trimmed = cleanText(text);
   try {
     const url = new URL(trimmed.includes("://") ? trimmed : `https://${trimmed}`);
     // Behind "https://", "mailto:info@obchod.cz" would pass as a user name and a password.
@@ -24,7 +24,7 @@ export function websiteLink(text: Text): { href: string; host: string } | null {
 
 /** Of several numbers, the first is dialed. */
 export function phoneHref(text: Text): string | null {
-  const number = textOf(text)
+  const number = cleanText(text)
     .replace(/[,;].*/s, "")
     .replace(/[^\d+]/g, "");
   return number.replaceAll("+", "").length < 6 ? null : `tel:${number}`;
@@ -41,7 +41,7 @@ export function directionsHref(
   if (!native)
     return `${buildConfig.DIRECTIONS_PAGE}?api=1&destination=${encodeURIComponent(point)}`;
   // Unlike encodeURIComponent, this encodes the brackets that would end the label.
-  const label = new URLSearchParams({ q: textOf(name) || "Místo" }).toString().slice(2);
+  const label = new URLSearchParams({ q: cleanText(name) || "Místo" }).toString().slice(2);
   return `geo:${point}?q=${point}(${label.replaceAll("+", "%20")})`;
 }
 

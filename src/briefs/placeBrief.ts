@@ -1,12 +1,12 @@
 import type { BriefPlace, BriefReply, PlaceBrief } from "../sync/calls/googlePlaces";
 import { isPoint } from "../utils/geo";
 import { pluralCs } from "../utils/pluralCs";
-import { textOf } from "../utils/replyFields";
+import { cleanText } from "../utils/replyFields";
 
 /** Places of one name within about ten meters share a brief. Null without coordinates. */
 export function placeBriefKey(place: BriefPlace | null | undefined): string | null {
   if (!isPoint(place)) return null;
-  return `${place.lat.toFixed(4)},${place.lng.toFixed(4)}|${textOf(place.name).toLowerCase()}`;
+  return `${place.lat.toFixed(4)},${place.lng.toFixed(4)}|${cleanText(place.name).toLowerCase()}`;
 }
 
 /** Hours and contacts alone are not an analysis. */
@@ -27,7 +27,7 @@ export function briefAnalysisText({ analysis, summary }: PlaceBrief): string {
 }
 
 export function placeIdentityText(place: BriefPlace & { addr?: string | null }): string {
-  return [place.name, place.address, place.addr].filter(textOf).join("\n");
+  return [place.name, place.address, place.addr].filter(cleanText).join("\n");
 }
 
 const refreshAfterMs = 7 * 24 * 3_600_000;

@@ -6,7 +6,7 @@ import { childItems, itemById, liveItems } from "../state/listModel/itemTree";
 import { allListsWithBasket, findList } from "../state/listModel/listRecords";
 import { photoRefIds } from "../state/photoRefs";
 import { prefsAtom } from "../state/prefs";
-import { accountKeys, appStateKey } from "../state/storageKeys";
+import { appStateKey, sandboxedKeys } from "../state/storageKeys";
 import { toastAtom } from "../state/toast";
 import type { AppState, ListItem, ShoppingList } from "../state/types";
 import { syncQueueAtom } from "../sync/pendingChanges";
@@ -200,7 +200,7 @@ function openPage(): void {
     storeAll();
     for (const stop of stops) stop();
     // Writes that didn't fit into storage are lost with the page.
-    for (const key of accountKeys) dispatchEvent(new StorageEvent("storage", { key }));
+    for (const key of sandboxedKeys) dispatchEvent(new StorageEvent("storage", { key }));
     const now = Date.now();
     vi.clearAllTimers();
     vi.setSystemTime(now);

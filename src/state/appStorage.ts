@@ -1,7 +1,7 @@
 import { jsonText } from "./jsonText";
 import { migrateAppState } from "./migrateAppState";
 import { dropMirror, queueForMirror, writeMirror } from "./nativeMirror";
-import { accountKeys, appStateKey } from "./storageKeys";
+import { appStateKey, sandboxedKeys } from "./storageKeys";
 import { readText, removeText, writeText } from "./storedText";
 import type { AppState } from "./types";
 
@@ -135,7 +135,7 @@ export function freezeAppStorage({ discardWaiting = false } = {}): () => void {
   storeWaiting();
   dropMirror();
   frozen = true;
-  const before = accountKeys.map((key) => [key, readText(key)] as const);
+  const before = sandboxedKeys.map((key) => [key, readText(key)] as const);
   return () => {
     frozen = false;
     for (const [key, text] of before) {

@@ -1,4 +1,4 @@
-import { recordsOf, textOf } from "../utils/replyFields";
+import { cleanText, recordsOf } from "../utils/replyFields";
 import type { HoursDay } from "./types";
 
 const isWeekday = (dow: unknown): dow is number =>
@@ -8,7 +8,7 @@ const isWeekday = (dow: unknown): dow is number =>
 export function normalizeHoursDays(list: unknown): HoursDay[] {
   return recordsOf(list)
     .flatMap(({ dow, text }) =>
-      isWeekday(dow) && textOf(text) ? [{ dow, text: textOf(text).slice(0, 64) }] : [],
+      isWeekday(dow) && cleanText(text) ? [{ dow, text: cleanText(text).slice(0, 64) }] : [],
     )
     .slice(0, 7);
 }

@@ -3,7 +3,7 @@ export const syncQueueKey = "zelvio_sync_queue";
 export const clientToServerKey = "zelvio_client_to_server";
 
 /** The keys of one account, which are saved and swapped together. */
-export const accountKeys = [appStateKey, syncQueueKey, clientToServerKey] as const;
+export const sandboxedKeys = [appStateKey, syncQueueKey, clientToServerKey] as const;
 
 /** Whose data the account keys hold. */
 export const sandboxOwnerKey = "zelvio_sandbox_owner";

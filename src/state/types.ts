@@ -11,7 +11,7 @@ export type ColorValue = string | number;
 /** The server's id of a record. 0, "0" and an absent value mean none. */
 export type ServerId = number | string | null;
 
-export type Avatar =
+export type UserAvatar =
   { kind: "photo"; dataUrl: string } | { kind: "emoji"; emoji: string; variant?: number };
 
 export interface AuthUser {
@@ -20,7 +20,7 @@ export interface AuthUser {
   email?: string;
   initials?: string;
   gender?: string | null;
-  avatar?: Avatar | null;
+  avatar?: UserAvatar | null;
   phone?: string;
   city?: string;
 }
@@ -335,7 +335,7 @@ export interface MapDrawingState {
 export interface SharedUser {
   userId: string;
   name: string;
-  avatar?: Avatar | null;
+  avatar?: UserAvatar | null;
 }
 
 export interface Budget {

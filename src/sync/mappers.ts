@@ -11,7 +11,6 @@ import { normalizeListEmoji } from "../state/listConstants";
 import { otherCategory } from "../state/listModel/categoryLevels";
 import { quantityText } from "../state/listModel/quantity";
 import type {
-  Avatar,
   Budget,
   CycleLog,
   CycleSettings,
@@ -25,6 +24,7 @@ import type {
   SharedUser,
   ShoppingList,
   Store,
+  UserAvatar,
 } from "../state/types";
 import { isRecord } from "../utils/isRecord";
 import type {
@@ -73,7 +73,7 @@ function arrayOr<Entry>(value: Entry[] | null | undefined): Entry[] {
   return Array.isArray(value) ? value : [];
 }
 
-export function normalizeAvatar(value: unknown): Avatar | null {
+export function normalizeAvatar(value: unknown): UserAvatar | null {
   if (!isRecord(value)) return null;
   const { kind, emoji, variant, dataUrl } = value;
   if (kind === "emoji" && typeof emoji === "string") {

@@ -1,11 +1,11 @@
 import { isBasketSourceList } from "../state/listModel/listRecords";
 import type {
   AppState,
-  Avatar,
   Budget,
   CycleSettings,
   ServerId,
   ShoppingList,
+  UserAvatar,
 } from "../state/types";
 import {
   getFolders,
@@ -57,7 +57,7 @@ export interface ServerSnapshot extends Partial<Collections> {
   lists: ShoppingList[];
   basket?: ShoppingList | null;
   budget?: Budget | null;
-  avatar?: Avatar | null;
+  avatar?: UserAvatar | null;
   cycleSettings?: CycleSettings | null;
   gender?: "male" | "female" | null;
   activeShoppingListId?: ServerId;

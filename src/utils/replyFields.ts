@@ -2,7 +2,7 @@ import { isRecord } from "./isRecord";
 
 /* Readers for untrusted fields, which may be missing or of the wrong type. */
 
-export const textOf = (value: unknown) => (typeof value === "string" ? value.trim() : "");
+export const cleanText = (value: unknown) => (typeof value === "string" ? value.trim() : "");
 
 export const recordsOf = (value: unknown) => (Array.isArray(value) ? value.filter(isRecord) : []);
 

@@ -1,7 +1,7 @@
 import { normalizePhotoRefs } from "../../state/photoRefs";
 import type { ListItem, PhotoRef } from "../../state/types";
 import { isRecord } from "../../utils/isRecord";
-import { textOf } from "../../utils/replyFields";
+import { cleanText } from "../../utils/replyFields";
 
 /** A public place carries its photos with it, as URLs or as records. */
 interface PlaceWithPhotos {
@@ -31,9 +31,9 @@ export function placePhotoSources(place: PlaceWithPhotos | null | undefined): Ph
       const { id, name, desc, dataUrl, url, src } = isRecord(entry) ? entry : { src: entry };
       return {
         id: String(id ?? "") || `p${index}`,
-        name: textOf(name),
-        desc: textOf(desc),
-        src: textOf(dataUrl) || textOf(url) || textOf(src),
+        name: cleanText(name),
+        desc: cleanText(desc),
+        src: cleanText(dataUrl) || cleanText(url) || cleanText(src),
       };
     }),
   );
@@ -46,7 +46,10 @@ export function placePhotosWithSources(
   loaded: LoadedPhotos,
 ): PhotoSources {
   const own = withSources(
-    normalizePhotoRefs(item?.photos).map((photo) => ({ ...photo, src: textOf(loaded[photo.id]) })),
+    normalizePhotoRefs(item?.photos).map((photo) => ({
+      ...photo,
+      src: cleanText(loaded[photo.id]),
+    })),
   );
   return own.photos.length ? own : placePhotoSources(place);
 }
@@ -66,7 +69,7 @@ export function mergePlacePhotoSources<Place extends PlaceWithPhotos>(
 }
 
 function numberOf(value: unknown): number | null {
-  const number = textOf(value) ? Number(value) : value;
+  const number = cleanText(value) ? Number(value) : value;
   return typeof number === "number" && Number.isFinite(number) ? number : null;
 }
 
@@ -75,15 +78,15 @@ export function communityPlaceView(place: object | null | undefined) {
   if (!isRecord(place)) return null;
   const listId = numberOf(place.communityListId);
   return {
-    name: textOf(place.name) || "Místo",
-    address: textOf(place.address) || textOf(place.addr),
-    note: textOf(place.note) || textOf(place.notes),
+    name: cleanText(place.name) || "Místo",
+    address: cleanText(place.address) || cleanText(place.addr),
+    note: cleanText(place.note) || cleanText(place.notes),
     ...placePhotoSources(place),
     lat: numberOf(place.lat),
     lng: numberOf(place.lng),
     communityListId: listId !== null && listId > 0 ? listId : null,
-    listTitle: textOf(place.listTitle),
-    listEmoji: textOf(place.listEmoji),
+    listTitle: cleanText(place.listTitle),
+    listEmoji: cleanText(place.listEmoji),
     isWithdrawn: Boolean(place.isWithdrawn),
   };
 }

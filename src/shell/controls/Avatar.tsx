@@ -1,9 +1,9 @@
 import type { ComponentProps, ElementType, ReactNode } from "react";
-import type { Avatar as AvatarRecord } from "../../state/types";
+import type { UserAvatar } from "../../state/types";
 import "./Avatar.css";
 
 type AvatarProps<Element extends ElementType> = Omit<ComponentProps<Element>, "children"> & {
-  avatar?: AvatarRecord | null;
+  avatar?: UserAvatar | null;
   /** Shown when there is neither a photo nor an emoji. */
   initials: ReactNode;
   className?: string;

@@ -4,7 +4,12 @@ import { anonOwner, getSandboxOwner, setSandboxOwner } from "../../auth/sandboxO
 import { nativeStorageGet, nativeStorageSet } from "../../native/keyValueStore";
 import { freezeAppStorage } from "../../state/appStorage";
 import { jsonText } from "../../state/jsonText";
-import { accountKeys, appStateKey, clientToServerKey, syncQueueKey } from "../../state/storageKeys";
+import {
+  appStateKey,
+  clientToServerKey,
+  sandboxedKeys,
+  syncQueueKey,
+} from "../../state/storageKeys";
 import { readText, removeText } from "../../state/storedText";
 import type { AuthState } from "../../state/types";
 import { withDeadline } from "../../utils/deadline";
@@ -35,7 +40,7 @@ export async function hasSandboxCopy(owner: string): Promise<boolean> {
 }
 
 async function saveSandbox(owner: string): Promise<void> {
-  for (const key of accountKeys) {
+  for (const key of sandboxedKeys) {
     const value = await readSandboxValue(key);
     // Moved, not copied: a large tree doesn't fit into localStorage twice.
     removeText(key);
@@ -44,7 +49,7 @@ async function saveSandbox(owner: string): Promise<void> {
 }
 
 async function dropSandbox(owner: string): Promise<void> {
-  for (const key of accountKeys) await writeSandboxValue(sandboxKey(owner, key), null);
+  for (const key of sandboxedKeys) await writeSandboxValue(sandboxKey(owner, key), null);
 }
 
 function restoreStateJson(text: string | null, auth: AuthState, snapshot?: ServerSnapshot): string {
@@ -91,7 +96,7 @@ export async function switchSandbox(
     await (discardData ? dropSandbox(left) : saveSandbox(left));
     await loadSandbox(owner, auth, snapshot);
   } catch (error) {
-    for (const key of accountKeys) removeText(sandboxKey(left, key));
+    for (const key of sandboxedKeys) removeText(sandboxKey(left, key));
     unfreeze();
     throw error;
   }

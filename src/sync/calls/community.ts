@@ -1,6 +1,6 @@
 import type { ServerId } from "../../state/types";
 import { isRecord } from "../../utils/isRecord";
-import { numberOf, recordsOf, textOf } from "../../utils/replyFields";
+import { cleanText, numberOf, recordsOf } from "../../utils/replyFields";
 import { api } from "../api";
 
 /* The community's catalogue. Its content comes from strangers, and is checked here, once. */
@@ -82,7 +82,7 @@ const countOf = (value: unknown) => Math.max(0, Math.round(numberOf(value, 0)));
 
 function isSafePhoto(photo: unknown): boolean {
   const urls = isRecord(photo) ? [photo.dataUrl, photo.url, photo.src] : [photo];
-  return /^(data:image\/|https:\/\/)/i.test(urls.map(textOf).find(Boolean) ?? "");
+  return /^(data:image\/|https:\/\/)/i.test(urls.map(cleanText).find(Boolean) ?? "");
 }
 
 const ratingOf = ({ likeCount, dislikeCount, myVote }: Fields): CommunityRating => ({
@@ -94,28 +94,28 @@ const ratingOf = ({ likeCount, dislikeCount, myVote }: Fields): CommunityRating 
 const placeOf = (place: Fields): CommunityPlace => ({
   ...ratingOf(place),
   id: countOf(place.id),
-  name: textOf(place.name),
-  address: textOf(place.address),
-  note: textOf(place.note),
+  name: cleanText(place.name),
+  address: cleanText(place.address),
+  note: cleanText(place.note),
   lat: numberOf(place.lat),
   lng: numberOf(place.lng),
   sortOrder: numberOf(place.sortOrder, 0),
   photos: Array.isArray(place.photos) ? place.photos.filter(isSafePhoto) : [],
-  symbol: textOf(place.symbol),
+  symbol: cleanText(place.symbol),
   communityListId: countOf(place.communityListId),
-  listTitle: textOf(place.listTitle),
-  listEmoji: textOf(place.listEmoji),
+  listTitle: cleanText(place.listTitle),
+  listEmoji: cleanText(place.listEmoji),
   isWithdrawn: Boolean(place.isWithdrawn),
 });
 
 export const communityListOf = (list: Fields): CommunityList => ({
   ...ratingOf(list),
   id: countOf(list.id),
-  title: textOf(list.title),
-  emoji: textOf(list.emoji),
-  description: textOf(list.description),
-  authorUserName: textOf(list.authorUserName),
-  publishedDate: textOf(list.publishedDate) || textOf(list.PublishedDate),
+  title: cleanText(list.title),
+  emoji: cleanText(list.emoji),
+  description: cleanText(list.description),
+  authorUserName: cleanText(list.authorUserName),
+  publishedDate: cleanText(list.publishedDate) || cleanText(list.PublishedDate),
   placeCount: countOf(list.placeCount),
   viewCount: countOf(list.viewCount),
   isFavorite: Boolean(list.isFavorite),
@@ -140,9 +140,9 @@ function moderationOf(moderation: unknown): ModerationResult | null {
   return {
     isApproved: moderation.isApproved === true,
     reasons: recordsOf(moderation.reasons).map(({ code, detail, message, place }) => ({
-      code: textOf(code),
-      text: textOf(detail) || textOf(message),
-      place: textOf(place),
+      code: cleanText(code),
+      text: cleanText(detail) || cleanText(message),
+      place: cleanText(place),
     })),
   };
 }

@@ -1,5 +1,6 @@
 import type { ParsedCartItem, ParsedDish } from "../../state/dictationPreview";
 import { isRecord } from "../../utils/isRecord";
+import { cleanText, recordsOf } from "../../utils/replyFields";
 import { api } from "../api";
 
 /*
@@ -70,14 +71,14 @@ export async function parseCartItems(request: CartRequest): Promise<ParseCartRes
   });
   return {
     items: itemsOf(reply.items),
-    removed: listOf(reply.removed).map(textOf).filter(Boolean),
+    removed: listOf(reply.removed).map(cleanText).filter(Boolean),
     recipes: recordsOf(reply.recipes).map(({ dish, servings, fromSaved, ingredients }) => ({
-      dish: textOf(dish),
+      dish: cleanText(dish),
       servings: Number(servings) >= 1 ? Number(servings) : defaultDishServings,
       fromSaved: Boolean(fromSaved),
       ingredients: itemsOf(ingredients),
     })),
-    title: textOf(reply.title),
+    title: cleanText(reply.title),
   };
 }
 
@@ -100,12 +101,12 @@ export async function parseAppCommand(
     currentListName: request.currentListName || null,
   });
   return {
-    intent: textOf(reply.intent),
-    listRef: textOf(reply.listRef).toLowerCase(),
-    listName: textOf(reply.listName),
-    newName: textOf(reply.newName),
+    intent: cleanText(reply.intent),
+    listRef: cleanText(reply.listRef).toLowerCase(),
+    listName: cleanText(reply.listName),
+    newName: cleanText(reply.newName),
     needsDisambiguation: reply.needsDisambiguation === true,
-    message: textOf(reply.message),
+    message: cleanText(reply.message),
   };
 }
 
@@ -130,9 +131,9 @@ export async function parseMapPlaces(
   });
   return recordsOf(reply.places)
     .map(({ name, query, symbol }) => ({
-      name: textOf(name),
-      query: textOf(query),
-      symbol: textOf(symbol),
+      name: cleanText(name),
+      query: cleanText(query),
+      symbol: cleanText(symbol),
     }))
     .filter(({ name, query }) => name || query);
 }
@@ -158,7 +159,7 @@ export async function parseRecipe(
 
 /** A name for a list of these items, or empty. */
 export async function suggestListName(items: readonly string[]): Promise<string> {
-  return textOf((await ask("SuggestListName", { items })).name);
+  return cleanText((await ask("SuggestListName", { items })).name);
 }
 
 export interface ScanDocumentResult {
@@ -177,9 +178,9 @@ export async function scanDocument(
   const model = { fileBase64, mediaType, categories: choices(categories) };
   const reply = await ask("ScanDocument", model);
   return {
-    documentType: textOf(reply.documentType).toLowerCase(),
-    title: textOf(reply.title),
-    merchantName: textOf(reply.merchantName),
+    documentType: cleanText(reply.documentType).toLowerCase(),
+    title: cleanText(reply.title),
+    merchantName: cleanText(reply.merchantName),
     items: namedRows(reply.items).map((row) => ({ ...itemOf(row), price: numberOf(row.price) })),
     recipe: isRecord(reply.recipe) ? recipeOf(reply.recipe) : null,
   };
@@ -205,10 +206,8 @@ function dictationFields(dictation: Dictation | null) {
 
 const choices = (all: readonly Choice[]) => all.map(({ key, name }) => ({ key, name }));
 
-const textOf = (value: unknown) => (typeof value === "string" ? value.trim() : "");
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
-const recordsOf = (value: unknown) => listOf(value).filter(isRecord);
-const namedRows = (value: unknown) => recordsOf(value).filter(({ name }) => textOf(name));
+const namedRows = (value: unknown) => recordsOf(value).filter(({ name }) => cleanText(name));
 const itemsOf = (value: unknown) => namedRows(value).map(itemOf);
 
 function numberOf(value: unknown): number | null {
@@ -218,27 +217,27 @@ function numberOf(value: unknown): number | null {
 
 function itemOf({ name, quantity, unit, category, dish }: Fields): ParsedCartItem {
   return {
-    name: textOf(name),
-    quantity: typeof quantity === "number" ? quantity : textOf(quantity) || null,
-    unit: textOf(unit) || null,
-    category: textOf(category) || null,
-    dish: textOf(dish) || null,
+    name: cleanText(name),
+    quantity: typeof quantity === "number" ? quantity : cleanText(quantity) || null,
+    unit: cleanText(unit) || null,
+    category: cleanText(category) || null,
+    dish: cleanText(dish) || null,
   };
 }
 
 function recipeOf(reply: Fields): RecipeReply | null {
   const recipe = {
-    name: textOf(reply.name),
-    emoji: textOf(reply.emoji) || undefined,
-    meal: textOf(reply.meal) || undefined,
+    name: cleanText(reply.name),
+    emoji: cleanText(reply.emoji) || undefined,
+    meal: cleanText(reply.meal) || undefined,
     timeMinutes: numberOf(reply.timeMinutes),
     servings: numberOf(reply.servings),
     ingredients: namedRows(reply.ingredients).map((row) => ({
       ...itemOf(row),
-      qty: textOf(row.qty) || undefined,
+      qty: cleanText(row.qty) || undefined,
     })),
     steps: listOf(reply.steps)
-      .map((step) => textOf(isRecord(step) ? step.text : step))
+      .map((step) => cleanText(isRecord(step) ? step.text : step))
       .filter(Boolean),
   };
   return recipe.name || recipe.ingredients.length || recipe.steps.length ? recipe : null;

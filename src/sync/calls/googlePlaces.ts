@@ -3,7 +3,7 @@ import type { HoursDay } from "../../state/types";
 import { withDeadline } from "../../utils/deadline";
 import { isPoint, type MaybePoint, type Point } from "../../utils/geo";
 import { isRecord } from "../../utils/isRecord";
-import { recordsOf, textOf } from "../../utils/replyFields";
+import { cleanText, recordsOf } from "../../utils/replyFields";
 import { api } from "../api";
 
 /* What the server knows about real places. Replies are checked here, once. */
@@ -69,7 +69,10 @@ const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
 
 function textsOf<Key extends string>(fields: Fields, ...keys: Key[]) {
-  return Object.fromEntries(keys.map((key) => [key, textOf(fields[key])])) as Record<Key, string>;
+  return Object.fromEntries(keys.map((key) => [key, cleanText(fields[key])])) as Record<
+    Key,
+    string
+  >;
 }
 
 export function placeBriefOf(brief: unknown): PlaceBrief | null {
@@ -78,7 +81,7 @@ export function placeBriefOf(brief: unknown): PlaceBrief | null {
     ...textsOf(brief, "name", "kind", "summary", "whatToExpect", "analysis", "payment", "access"),
     ...textsOf(brief, "hours", "hoursNote", "phone", "website", "cachedAt"),
     hoursDays: normalizeHoursDays(brief.hoursDays),
-    tips: listOf(brief.tips).map(textOf).filter(Boolean),
+    tips: listOf(brief.tips).map(cleanText).filter(Boolean),
     pages: recordsOf(brief.pages)
       .map((page) => textsOf(page, "url", "title", "extract", "takeaway"))
       .filter(({ url }) => url),
@@ -91,11 +94,11 @@ export function placeBriefOf(brief: unknown): PlaceBrief | null {
 const briefReplyOf = ({ brief, pending, refreshAvailableAt }: Fields): BriefReply => ({
   brief: placeBriefOf(brief),
   pending: pending === true,
-  refreshAvailableAt: textOf(refreshAvailableAt),
+  refreshAvailableAt: cleanText(refreshAvailableAt),
 });
 
 const foundHoursOf = ({ hours, hoursDays, openNow }: Fields): FoundHours => ({
-  hours: textOf(hours),
+  hours: cleanText(hours),
   hoursDays: normalizeHoursDays(hoursDays),
   openNow: typeof openNow === "boolean" ? openNow : null,
 });

@@ -1,6 +1,6 @@
 import { isPoint, type Point } from "../../utils/geo";
 import { isRecord } from "../../utils/isRecord";
-import { numberOf, recordsOf, textOf } from "../../utils/replyFields";
+import { cleanText, numberOf, recordsOf } from "../../utils/replyFields";
 import { api } from "../api";
 
 /* The map service, through our server's proxy. Replies are checked here, once. */
@@ -47,16 +47,16 @@ type Fields = Record<string, unknown>;
 function configOf(config: Fields): MapyConfig {
   return {
     enabled: Boolean(config.enabled),
-    tileUrl: textOf(config.tileUrl) || null,
-    attribution: textOf(config.attribution),
+    tileUrl: cleanText(config.tileUrl) || null,
+    attribution: cleanText(config.attribution),
     defaultLat: numberOf(config.defaultLat, 50.0755),
     defaultLng: numberOf(config.defaultLng, 14.4378),
     defaultZoom: numberOf(config.defaultZoom, 13),
     categories: recordsOf(config.categories).map(({ id, name, icon, group }) => ({
       id: String(id),
-      name: textOf(name),
-      icon: textOf(icon),
-      group: textOf(group),
+      name: cleanText(name),
+      icon: cleanText(icon),
+      group: cleanText(group),
     })),
     maxCategories: numberOf(config.maxCategories, 0),
     aroundMinZoom: numberOf(config.aroundMinZoom, 15),
@@ -68,12 +68,12 @@ export const defaultMapyConfig = configOf({});
 /** Missing coordinates are NaN. */
 export function mapyPlaceOf(place: Fields): MapyPlace {
   return {
-    name: textOf(place.name),
-    label: textOf(place.label),
-    address: textOf(place.address) || textOf(place.location),
+    name: cleanText(place.name),
+    label: cleanText(place.label),
+    address: cleanText(place.address) || cleanText(place.location),
     lat: numberOf(place.lat),
     lng: numberOf(place.lng ?? place.lon),
-    type: textOf(place.type),
+    type: cleanText(place.type),
     categoryId: place.categoryId == null ? undefined : String(place.categoryId),
   };
 }
@@ -145,7 +145,7 @@ export async function evaluateDiscoveredPlaces(places: readonly DiscoveredPlace[
   return places.map((_, index) => {
     const verdict: Fields = (Array.isArray(items) && items[index]) || {};
     const { add, title, description } = verdict;
-    return { add: add !== false, title: textOf(title), description: textOf(description) };
+    return { add: add !== false, title: cleanText(title), description: cleanText(description) };
   });
 }
 

@@ -1,7 +1,7 @@
 import { useAtomValue } from "jotai";
 import { useEffect, useState } from "react";
 import { clearResultLine, resultLineAtom } from "../dictation/resultLine";
-import { syncStatusAtom } from "../dictation/voiceCartSync";
+import { dictationStatusAtom } from "../dictation/voiceCartSync";
 import { LevelBars } from "../recording/LevelBars";
 import { Transcript } from "../recording/Transcript";
 import type { VoiceIntake } from "../recording/useVoiceIntake";
@@ -15,7 +15,7 @@ interface VoiceTipProps {
 
 /** The bubble above the button. The live region is always there, or its first text would be missed. */
 export function VoiceTip({ intake, showsStatus }: VoiceTipProps) {
-  const status = useAtomValue(syncStatusAtom);
+  const status = useAtomValue(dictationStatusAtom);
   return (
     <div className="voice-live" aria-live="polite">
       {intake.recording ? (

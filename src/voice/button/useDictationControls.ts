@@ -9,7 +9,7 @@ import { currentBatch, dictationQueueAtom, queueDictation } from "../dictation/d
 import { useHoldPreviews } from "../dictation/previews";
 import type { DictationContext } from "../dictation/processDictationJob";
 import { clearResultLine } from "../dictation/resultLine";
-import { syncStatusAtom } from "../dictation/voiceCartSync";
+import { dictationStatusAtom } from "../dictation/voiceCartSync";
 import { useVoiceIntake } from "../recording/useVoiceIntake";
 
 /** The list whose items, map or calendar the page shows. */
@@ -52,7 +52,7 @@ export function useDictationControls(page: PageContext, pushToTalk: boolean) {
     startsAfterStop.current = appStore.get(dictationQueueAtom).stopping;
     if (startsAfterStop.current) return;
     clearResultLine();
-    appStore.set(syncStatusAtom, "🎙️ poslouchám…");
+    appStore.set(dictationStatusAtom, "🎙️ poslouchám…");
     const targetListId = inRecipe || inMap || appControl ? null : dictationTargetListId(page);
     recording.current = { targetListId, batch: currentBatch(), startedAt: Date.now() };
     intake.start();

@@ -13,7 +13,7 @@ import { autoNameList } from "./newList";
 import { parseCartText } from "./parseCartText";
 
 /** Status of the latest list dictation. Shown under the transcript of the next one. */
-export const syncStatusAtom = atom<string | null>(null);
+export const dictationStatusAtom = atom<string | null>(null);
 
 interface DictationTarget {
   listId: string | null;
@@ -44,7 +44,7 @@ export async function finalize(
   if (isProcessing) return failure("⚠️ Předchozí diktát se ještě zpracovává — zkus to za chvíli.");
   if (isEmptyDictation(intake)) return failure(`⚠️ ${voiceIssueText(intake.audioIssue)}`);
   isProcessing = true;
-  appStore.set(syncStatusAtom, "🤖 zpracovávám…");
+  appStore.set(dictationStatusAtom, "🤖 zpracovávám…");
   try {
     const list = findList(appStore.get(appStateAtom), target.listId);
     const existingItems = liveItems(list?.items).map(({ name }) => name);
@@ -53,7 +53,7 @@ export async function finalize(
     const pending = { ...parsed, ...target };
     if (!hasEffect(pending)) return nothing(`🤷 ${emptyDictationText(intake.audioIssue)}`);
     if (!parsed.recipes.length || !parsed.items.length) return apply(pending);
-    appStore.set(syncStatusAtom, "🧾 rozpis surovin — potvrď, co přidat");
+    appStore.set(dictationStatusAtom, "🧾 rozpis surovin — potvrď, co přidat");
     return { kind: "dishes", pending };
   } catch (error) {
     console.warn("[useVoiceCartSync] parse failed", error);
@@ -83,7 +83,7 @@ function apply(dictation: PendingDictation): ListOutcome {
   autoNameList(listId, "useVoiceCartSync");
   if (removedIds.length && !added && !updated && !unchanged.length) return toasted();
   const status = syncResultSummary(result);
-  appStore.set(syncStatusAtom, status);
+  appStore.set(dictationStatusAtom, status);
   return { kind: "items", status, added, updated, unchanged };
 }
 
@@ -94,16 +94,16 @@ function syncResultSummary({ added, updated, unchanged }: DictationDiffResult): 
 }
 
 function failure(text: string): ListOutcome {
-  appStore.set(syncStatusAtom, text);
+  appStore.set(dictationStatusAtom, text);
   return { kind: "failure", text };
 }
 
 function nothing(status: string): ListOutcome {
-  appStore.set(syncStatusAtom, status);
+  appStore.set(dictationStatusAtom, status);
   return { kind: "items", status, added: 0, updated: 0, unchanged: [] };
 }
 
 function toasted(): ListOutcome {
-  appStore.set(syncStatusAtom, null);
+  appStore.set(dictationStatusAtom, null);
   return { kind: "toasted" };
 }

@@ -1,5 +1,5 @@
 import { expect, it, vi } from "vitest";
-import { discoveryFetch } from "./discoveryFetch";
+import { discoveryFetch } from "./oidcDiscovery";
 
 const url = "https://identity.example/.well-known/openid-configuration";
 const prefetch = (response: Promise<Response | null>) => {
