@@ -5,8 +5,11 @@ export function csvText(rows: readonly (readonly (string | number)[])[]): string
 
 function csvField(value: string | number): string {
   if (typeof value === "number") return String(value);
-  // Prevents formula injection: anybody in a shared list can name an item.
-  const text = /^(\s*[=+\-@]|[\t\r])/.test(value) ? `'${value}` : value;
+  // Prevents formula injection: anybody in a shared list can name an item. Czech spreadsheets split at
+  // semicolons, so a cell may also start inside of a field.
+  const text = value
+    .replace(/^(?=\s*[=+\-@]|[\t\r])/, "'")
+    .replaceAll(/[;\t\r\n](?=["\s]*[=+\-@])/g, "$&'");
   return /[",\n\r]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;
 }
 

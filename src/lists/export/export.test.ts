@@ -31,6 +31,9 @@ it.each([
   ["  @suma", "'  @suma"],
   ["-5", "'-5"],
   [-5, "-5"],
+  ["Mléko;=1+1", "Mléko;'=1+1"],
+  ['Mléko; "=1+1"', `"Mléko;' ""=1+1"""`],
+  ["Mléko\n=1+1", `"Mléko\n'=1+1"`],
   ["1 - 2", "1 - 2"],
 ])("writes %j to CSV as %s", (value, field) => {
   expect(csvText([[value]])).toBe(`\uFEFF${field}`);
