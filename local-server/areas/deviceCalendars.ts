@@ -35,7 +35,13 @@ const target = { eventKey: key, begin: time, span: z.enum(["this", "following", 
 
 const changeModel = z.discriminatedUnion("kind", [
   z.object({ kind: z.literal("create"), ...changeKeys, ...eventValues }),
-  z.object({ kind: z.literal("save"), ...changeKeys, ...target, ...eventValues }),
+  z.object({
+    kind: z.literal("save"),
+    ...changeKeys,
+    ...target,
+    ...eventValues,
+    title: optionalText,
+  }),
   z.object({ kind: z.literal("delete"), ...changeKeys, ...target }),
 ]);
 

@@ -1,40 +1,80 @@
-import { deviceCalendar } from "../../native/deviceCalendar";
+import { type DeviceEvent, deviceCalendar } from "../../native/deviceCalendar";
 import { queueToast } from "../../state/toast";
-import { type ChangeForPhone, getDeviceCalendarChanges } from "../../sync/calls/deviceCalendars";
+import {
+  type ChangeForPhone,
+  type ChangeTarget,
+  getDeviceCalendarChanges,
+} from "../../sync/calls/deviceCalendars";
+import { calendarWindow } from "./calendarUpload";
 import { hasWritePermission } from "./permissions";
 import { type CalendarChoices, readAppliedChanges, writeAppliedChanges } from "./storedSettings";
 
 const maxAttempts = 3;
 const failedAttempts = new Map<string, number>();
 
-async function writeToPhone(change: ChangeForPhone): Promise<void> {
-  if (change.kind === "delete") {
-    const { eventKey: id, begin, span } = change;
-    return deviceCalendar.deleteEvent({ id, begin, span });
+/** Changes of one event must be written in their order. */
+const eventOf = (change: ChangeForPhone) =>
+  change.kind === "create" ? change.changeKey : `${change.calendarKey}/${change.eventKey}`;
+
+/**
+ * How far earlier changes have moved the rest of a series. The web, which doesn't know the series'
+ * rule, still names those occurrences by their old times.
+ */
+function seriesDistance(event: string, earlier: readonly ChangeForPhone[]): number {
+  let distance = 0;
+  let movedTo: number | undefined;
+  for (const change of earlier) {
+    if (change.kind !== "save" || change.span === "this" || eventOf(change) !== event) continue;
+    const { begin, start } = change;
+    if (start === begin) continue;
+    distance = start - begin + (begin === movedTo ? distance : 0);
+    movedTo = start;
   }
-  const { title, start, end, allDay, location, description } = change;
-  const target =
-    change.kind === "create"
-      ? { calendarId: change.calendarKey }
-      : { id: change.eventKey, begin: change.begin, span: change.span };
-  const kept =
-    change.kind === "save" && (location == null || description == null)
-      ? await deviceCalendar.getEvent({ id: change.eventKey, begin: change.begin })
-      : {};
+  return distance;
+}
+
+/** The occurrence that a change means. It may have moved since the upload that the web shows. */
+async function findOccurrence(
+  { calendarKey, eventKey, begin }: ChangeForPhone & ChangeTarget,
+  distance: number,
+): Promise<DeviceEvent | undefined> {
+  const range = { ...calendarWindow(), calendarIds: [calendarKey] };
+  const { result } = await deviceCalendar.listEventsInRange(range);
+  const occurrences = result.filter(({ id }) => String(id) === eventKey);
+  return (
+    occurrences.find(({ start }) => start === begin) ??
+    occurrences.find(({ start, recurring }) => !recurring || start === begin + distance)
+  );
+}
+
+async function writeToPhone(change: ChangeForPhone, earlier: readonly ChangeForPhone[]) {
+  if (change.kind === "create") {
+    const { calendarKey: calendarId, title, start, end, allDay, location, description } = change;
+    const texts = { title, location: location ?? "", description: description ?? "" };
+    return deviceCalendar.saveEvent({ calendarId, start, end, allDay, ...texts });
+  }
+
+  const found = await findOccurrence(change, seriesDistance(eventOf(change), earlier));
+  const occurrence = { id: change.eventKey, begin: found?.start ?? change.begin };
+  const target = { ...occurrence, span: change.span };
+  if (change.kind === "delete") return deviceCalendar.deleteEvent(target);
+
+  const { title, location, description } = change;
+  const isComplete = title != null && location != null && description != null;
+  const kept = isComplete ? {} : await deviceCalendar.getEvent(occurrence);
+  // An edit that left the start alone must not move the event back.
+  const hasMoved = found && found.start !== change.begin && change.start === change.begin;
+  const { start, end, allDay } = hasMoved ? found : change;
   await deviceCalendar.saveEvent({
     ...target,
-    title,
     start,
     end,
     allDay,
+    title: title ?? kept.title ?? "",
     location: location ?? kept.location ?? "",
     description: description ?? kept.description ?? "",
   });
 }
-
-/** Changes of one event must be written in their order. */
-const eventOf = (change: ChangeForPhone) =>
-  change.kind === "create" ? change.changeKey : `${change.calendarKey}/${change.eventKey}`;
 
 /**
  * Writes the edits made on the web into the phone's calendars, each at most once. It never asks for
@@ -50,12 +90,12 @@ export async function applyWebChanges(deviceKey: string, consent: CalendarChoice
   const applied = new Set(await readAppliedChanges());
   const heldEvents = new Set<string>();
   let hasGivenUp = false;
-  for (const change of changes) {
+  for (const [index, change] of changes.entries()) {
     const { changeKey } = change;
     if (!applied.has(changeKey)) {
       if (heldEvents.has(eventOf(change))) continue;
       try {
-        await writeToPhone(change);
+        await writeToPhone(change, changes.slice(0, index));
       } catch (error) {
         console.warn("[deviceCalendar] web change failed", error);
         const attempts = (failedAttempts.get(changeKey) ?? 0) + 1;

@@ -3,6 +3,7 @@ import { createBackend } from "../../../local-server/backend";
 import { addAccount } from "../../../local-server/records/accounts";
 import { phoneCalendars } from "../../../tests/phoneCalendars";
 import { authSubjectAtom } from "../../auth/session";
+import type { EventSpan } from "../../native/deviceCalendar";
 import { appStore } from "../../state/appState";
 import { toastAtom } from "../../state/toast";
 import { getDeviceCalendarEvents } from "../../sync/calls/deviceCalendars";
@@ -80,7 +81,7 @@ async function share(id = "home") {
   await sync();
 }
 
-async function editOnWeb(row: number, change: object, span: "this" | "following" = "this") {
+async function editOnWeb(row: number, change: object, span: EventSpan = "this") {
   const { name, deviceEvent } = (await webRows())[row]!;
   const { begin, end, location = "", description = "" } = deviceEvent;
   const values = { title: name, start: begin, end, allDay: false, location, description };
@@ -148,6 +149,28 @@ describe("changes from the web", () => {
     await sync();
     expect(phone.events[2]).toMatchObject({ start: start + week, location: "Nový bazén" });
     expect((await copy()).changes).toEqual([]);
+  });
+
+  it("find the other weeks of a series that an earlier change has moved", async () => {
+    const start = first + hour;
+    await editOnWeb(0, { start, end: start + 2 * hour }, "all");
+    await editOnWeb(1, { title: "Sauna" });
+    await web.deleteEvent((await webRows())[2]!.deviceEvent, "this");
+    await sync();
+    expect(phone.events.map(({ title, start, end }) => [title, start, end])).toEqual([
+      ["Plavání", start, start + 2 * hour],
+      ["Sauna", start + week, start + week + 2 * hour],
+    ]);
+  });
+
+  it("keep what the phone has changed since its last upload", async () => {
+    phone.events = phone.events.slice(0, 1).map((event) => ({ ...event, recurring: false }));
+    await sync();
+    const moved = { title: "Sauna", start: first + hour, end: first + 3 * hour };
+    Object.assign(phone.events[0]!, moved);
+    await editOnWeb(0, { description: "Plavky" }, "all");
+    await sync();
+    expect(phone.events).toMatchObject([{ ...moved, description: "Plavky" }]);
   });
 
   it("can take back a note that is still waiting", async () => {

@@ -20,6 +20,8 @@ interface ServerEventDetails {
 export interface DeviceEventRef extends Partial<ServerEventDetails> {
   eventId: string;
   calendarId: string;
+  /** As its row shows it. */
+  title: string;
   /** The start of this occurrence, which identifies it within its series. */
   begin: number;
   end: number;
@@ -48,9 +50,11 @@ function rowStarts({ start, end, allDay }: DeviceEvent): Date[] {
 
 function rowsOf(event: DeviceEvent, calendar: DeviceCalendarInfo, details?: ServerEventDetails) {
   if (!Number.isFinite(event.start)) return [];
+  const title = event.title || "Bez názvu";
   const deviceEvent: DeviceEventRef = {
     eventId: event.id,
     calendarId: calendar.id,
+    title,
     begin: event.start,
     end: Number.isFinite(event.end) ? event.end : event.start,
     allDay: event.allDay,
@@ -66,7 +70,7 @@ function rowsOf(event: DeviceEvent, calendar: DeviceCalendarInfo, details?: Serv
       listName: calendarSourceName(calendar),
       listEmoji: "📅",
       listColor: calendar.color || null,
-      name: event.title || "Bez názvu",
+      name: title,
       occurAt: start.toISOString(),
       checked: false,
       allDay: event.allDay,

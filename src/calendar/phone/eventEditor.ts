@@ -60,7 +60,10 @@ function webTarget({ serverCalendarId, eventId, begin }: DeviceEventRef, span: E
   return { deviceCalendarId: Number(serverCalendarId), eventKey: eventId, begin, span };
 }
 
-/** The copy may hold only the start of a text, so one that is unchanged is left to the phone. */
+/**
+ * An unchanged text is left to the phone: the copy may hold only its start, or be older than the
+ * phone's last edit.
+ */
 const changedText = (text: string, shown = "") => (text === shown.trim() ? null : text);
 
 const webEditor: DeviceEventEditor = {
@@ -78,6 +81,7 @@ const webEditor: DeviceEventEditor = {
       kind: "save",
       ...webTarget(event, span),
       ...values,
+      title: changedText(values.title, event.title),
       location: changedText(values.location, event.location),
       description: changedText(values.description, event.description),
     }),

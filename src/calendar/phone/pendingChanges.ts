@@ -19,9 +19,9 @@ function eventMatchesSpan(event: UploadedEvent, { eventKey, begin, span }: Chang
 function overlayChange(events: readonly ShownEvent[], change: DeviceCalendarChange): ShownEvent[] {
   if (change.kind === "delete") return events.filter((event) => !eventMatchesSpan(event, change));
 
-  const { title, start, end, allDay, location = null, description = null } = change;
+  const { start, end, allDay, location = null, description = null } = change;
   if (change.kind === "create") {
-    const values = { title, start, end, allDay, location, description };
+    const values = { title: change.title, start, end, allDay, location, description };
     const marks = { recurring: false, descriptionTruncated: false, pending: true, created: true };
     return [...events, { eventKey: `new-${change.changeKey}`, ...values, ...marks }];
   }
@@ -31,7 +31,7 @@ function overlayChange(events: readonly ShownEvent[], change: DeviceCalendarChan
           ...event,
           // Only the phone knows the series' rule, so its other occurrences keep their times.
           ...(event.start === change.begin && { start, end, allDay }),
-          title: title ?? event.title,
+          title: change.title ?? event.title,
           location: location ?? event.location,
           description: description ?? event.description,
           pending: true,

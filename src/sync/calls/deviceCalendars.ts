@@ -34,16 +34,18 @@ export interface ChangeTarget {
   span: EventSpan;
 }
 
-/** In a "save", a null place or note means that the phone keeps its own. */
 interface ChangeValues extends EventTimes {
   title: string;
   location: string | null;
   description: string | null;
 }
 
+/** A null text means that the phone keeps its own. */
+type SavedValues = Omit<ChangeValues, "title"> & { title: string | null };
+
 export type DeviceCalendarEdit = { deviceCalendarId: number } & (
   | ({ kind: "create" } & ChangeValues)
-  | ({ kind: "save" } & ChangeTarget & ChangeValues)
+  | ({ kind: "save" } & ChangeTarget & SavedValues)
   | ({ kind: "delete" } & ChangeTarget)
 );
 
