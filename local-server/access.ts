@@ -64,6 +64,12 @@ export function live<Row extends { deletedDate?: string | null }>(record: Row | 
   return found(record?.deletedDate ? undefined : record);
 }
 
+/** The record that a share link leads to. */
+export function linked<Row extends { deletedDate?: string | null }>(record: Row | undefined): Row {
+  if (record && !record.deletedDate) return record;
+  throw new Refusal(404, "Odkaz už neplatí.");
+}
+
 /** The record if it is in the trash: what another device has restored meanwhile is not purged. */
 export function trashed<Row extends { deletedDate?: string | null }>(record: Row): Row {
   return found(record.deletedDate ? record : undefined);

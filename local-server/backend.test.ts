@@ -167,7 +167,8 @@ describe("rights", () => {
     expect(guest("AddSharedShoppingListItem", { token, name: "Čaj" }).status).toBe(400);
     expect([tick(101), tick(201)]).toEqual([200, 404]);
     call(jana, "shopping-lists/RevokeShareLink", shared);
-    expect(tick(101)).toBe(404);
+    const gone = guest("SetSharedShoppingListItemChecked", { token, itemId: 101, isChecked: true });
+    expect(gone).toEqual({ status: 404, body: { message: "Odkaz už neplatí." } });
   });
 
   it("shows each user a shared list as their own view, and never its token", () => {
@@ -236,6 +237,16 @@ describe("families", () => {
     expect([accept(petr, code), invite().status]).toEqual([404, 200]);
   });
 
+  it("invites an address once, and no member", () => {
+    const inviteTo = (email: string) =>
+      call(jana, "families/GenerateInvite", { ...family, model: { email } });
+    const first = inviteTo("Eva@example.cz").body.invite;
+    const second = inviteTo("eva@example.cz").body.invite;
+    expect(second.id).toBe(first.id);
+    expect([accept(petr, first.code), accept(petr, second.code)]).toEqual([404, 200]);
+    expect(inviteTo("Tomas@Example.cz").status).toBe(400);
+  });
+
   it("keeps a user to three families", () => {
     const create = () => call(petr, "families/CreateFamily", { model: { name: "x" } }).status;
     expect([create(), create(), create(), create()]).toEqual([200, 200, 200, 400]);
@@ -257,7 +268,7 @@ describe("families", () => {
   });
 });
 
-it("shares a whole map by link, until the owner stops it or the member leaves", () => {
+it("shares a whole map by link, until the member leaves or the owner ends it", () => {
   const map = (userId: string, operation: string, body = {}) =>
     call(userId, `map-shares/${operation}`, body);
   const placeCount = () => call(operator, "map-places/GetMapPlaces").body.items.length;
@@ -273,7 +284,8 @@ it("shares a whole map by link, until the owner stops it or the member leaves", 
 
   map(operator, "AcceptMapShare", link);
   expect(placeCount()).toBeGreaterThan(0);
-  expect(map(jana, "StopMapShare", { userId: null }).body.share.hasLink).toBe(false);
+  // Whoever was removed still knows the link.
+  expect(map(jana, "StopMapShare", { userId: operator }).body.share.hasLink).toBe(false);
   expect([placeCount(), map(operator, "AcceptMapShare", link).status]).toEqual([0, 404]);
 });
 
@@ -316,6 +328,7 @@ it.each<[string, unknown]>([
     "shopping-list-items/CreateShoppingListItem",
     { model: { ...shared, parentItemId: 200, name: "x" } },
   ],
+  ["stores/CreateStore", { model: { name: "x", hoursDays: [[[]]] } }],
   ["account/UpdateMyAvatar", { model: { kind: "photo", dataUrl: "https://example.com/a.png" } }],
   ["menstrual-cycles/UpsertMenstrualCycleLog", { model: { date: "2026-02-30" } }],
 ])("refuses %s %j and changes nothing", (operation, body) => {

@@ -28,6 +28,9 @@ function familiesOf(db: Database, userId: string): Family[] {
 const ownFamily = (context: Context, familyId: number) =>
   owned(context, families(context.db).get(familyId));
 
+const membersOf = (db: Database, { memberUserIds }: Family) =>
+  memberUserIds.flatMap((userId) => accounts(db).find("userId", userId) ?? []);
+
 const isPending = (invite: Invite) => Date.parse(invite.expiresAt) > Date.now();
 
 const pendingInvites = (db: Database, family: Family) =>
@@ -47,14 +50,12 @@ function familyDto(context: Context, family: Family) {
     name: family.name,
     isOwner,
     memberLimit,
-    members: family.memberUserIds
-      .flatMap((userId) => accounts(db).find("userId", userId) ?? [])
-      .map(({ userId, name, email }) => ({
-        userId,
-        name,
-        email,
-        isOwner: userId === family.ownerUserId,
-      })),
+    members: membersOf(db, family).map(({ userId, name, email }) => ({
+      userId,
+      name,
+      email,
+      isOwner: userId === family.ownerUserId,
+    })),
     invites: pending.map((invite) => inviteDto(context, invite)),
   };
 }
@@ -76,11 +77,11 @@ function normalizedCode(typed: string): string {
   return `${characters.slice(0, 4)}-${characters.slice(4)}`;
 }
 
-function addInvite(db: Database, familyId: number, email: string | null): Invite {
+function newInvite(familyId: number, email: string | null) {
   const group = () =>
     Array.from({ length: 4 }, () => codeAlphabet[randomInt(codeAlphabet.length)]).join("");
   const expiresAt = new Date(Date.now() + inviteLifetimeMs).toISOString();
-  return invites(db).add({ familyId, email, code: `${group()}-${group()}`, expiresAt });
+  return { familyId, email, code: `${group()}-${group()}`, expiresAt };
 }
 
 /** Takes the family off the records of these users, so that rejoining doesn't share them again. */
@@ -142,19 +143,27 @@ export const familyArea: Area = {
       });
     }),
 
-    // This server sends no mail; it answers as one that does.
     GenerateInvite: operation(
       { familyId: id, model: z.object({ email: z.string().trim().max(254).nullish() }) },
       ({ familyId, model }, context) => {
+        const { db } = context;
         const family = ownFamily(context, familyId);
-        if (
-          family.memberUserIds.length + pendingInvites(context.db, family).length >=
-          memberLimit
-        ) {
+        const email = model.email?.toLowerCase() || null;
+        const isInvited = (person: { email: string | null }) =>
+          email !== null && person.email?.toLowerCase() === email;
+        if (membersOf(db, family).some(isInvited)) {
+          throw new Refusal(400, "Tenhle člověk už v rodině je.");
+        }
+        // A second invitation to an address takes the place of the first.
+        const earlier = invites(db).where("familyId", familyId).find(isInvited);
+        const others = pendingInvites(db, family).filter(({ id }) => id !== earlier?.id);
+        if (family.memberUserIds.length + others.length >= memberLimit) {
           throw new Refusal(400, "Rodina je plná.");
         }
-        const invite = addInvite(context.db, familyId, model.email || null);
-        return { invite: inviteDto(context, invite), emailSent: invite.email !== null };
+        const row = newInvite(familyId, email);
+        const invite = earlier ? invites(db).update(earlier.id, row) : invites(db).add(row);
+        // This server sends no e-mail. The app then asks the user to pass the link on.
+        return { invite: inviteDto(context, invite), emailSent: false };
       },
     ),
 
@@ -190,6 +199,8 @@ export const familyArea: Area = {
     }),
   },
   samples(db) {
-    for (const family of families(db).all()) addInvite(db, family.id, "babicka@example.cz");
+    for (const family of families(db).all()) {
+      invites(db).add(newInvite(family.id, "babicka@example.cz"));
+    }
   },
 };

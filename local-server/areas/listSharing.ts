@@ -3,6 +3,7 @@ import { people, sampleShareToken } from "../../dev/household.ts";
 import {
   familyShared,
   linkAccepted,
+  linked,
   live,
   newToken,
   owned,
@@ -36,7 +37,7 @@ function changeSharing(context: Context, list: List, changes: Partial<Shared>): 
 }
 
 const ownList = (context: Context, listId: number) => owned(context, lists(context.db).get(listId));
-const linkedList = (db: Database, token: string) => live(lists(db).find("shareToken", token));
+const linkedList = (db: Database, token: string) => linked(lists(db).find("shareToken", token));
 
 function listForGuestEdit({ db, switches }: GuestContext, token: string): List {
   const list = linkedList(db, token);

@@ -2,6 +2,7 @@ import { z } from "zod";
 import {
   familyShared,
   linkAccepted,
+  linked,
   newToken,
   ownerNameFor,
   type Shared,
@@ -14,7 +15,6 @@ import { upsert } from "../database.ts";
 import { id, text } from "../fields.ts";
 import { type Area, type Context, operation } from "../operation.ts";
 import { mapShareOf, mapShares, places } from "../records/places.ts";
-import { found } from "../refusal.ts";
 import { placeDto } from "./mapPlaces.ts";
 
 const ownMap = ({ db, caller }: Context) => mapShareOf(db, caller.userId);
@@ -79,15 +79,16 @@ export const mapSharing: Area = {
       const map = ownMap(context);
       const changes =
         userId === null
-          ? { familyIds: [], linkUserIds: [], shareToken: null }
+          ? { familyIds: [], linkUserIds: [] }
           : { linkUserIds: map.linkUserIds.filter((member) => member !== userId) };
-      change(context, map, changes);
+      // The link ends in either case, or who was removed could accept it again.
+      change(context, map, { ...changes, shareToken: null });
       return shareReply(context);
     }),
 
     AcceptMapShare: operation({ model: z.object({ token: text }) }, ({ model }, context) => {
       const { db, caller } = context;
-      const map = found(mapShares(db).find("shareToken", model.token));
+      const map = linked(mapShares(db).find("shareToken", model.token));
       change(context, map, linkAccepted(context, map));
       return {
         share: { ownerUserId: map.ownerUserId, ownerName: ownerNameFor(db, map, caller.userId) },

@@ -2,6 +2,7 @@ import { z } from "zod";
 import {
   familyShared,
   linkAccepted,
+  linked,
   live,
   newToken,
   owned,
@@ -118,8 +119,8 @@ export const recipeArea: Area = {
 
     AcceptShare: operation({ model: z.object({ token: text }) }, ({ model }, context) => {
       const { db, caller } = context;
-      const linked = live(recipes(db).find("shareToken", model.token));
-      const recipe = recipes(db).update(linked.id, linkAccepted(context, linked));
+      const shared = linked(recipes(db).find("shareToken", model.token));
+      const recipe = recipes(db).update(shared.id, linkAccepted(context, shared));
       return { recipe: recipeDto(context, recipe), users: usersDto(db, [recipe], caller.userId) };
     }),
 

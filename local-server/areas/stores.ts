@@ -12,6 +12,9 @@ const photo = z.object({
   desc: optionalText,
 });
 
+/** The opening hours of a weekday, Monday being 0. */
+const hoursDay = z.object({ dow: z.int().min(0).max(6), text: optionalText });
+
 export const storeModel = z.object({
   name: text,
   short: optionalText,
@@ -20,7 +23,7 @@ export const storeModel = z.object({
   lat: latitude,
   lng: longitude,
   hours: optionalText,
-  hoursDays: z.array(z.unknown()).nullable().default(null),
+  hoursDays: z.array(hoursDay).nullable().default(null),
   phone: optionalText,
   website: optionalText,
   category: optionalText,
