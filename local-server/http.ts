@@ -37,8 +37,8 @@ async function collect(request: IncomingMessage, limit: number): Promise<string>
   return Buffer.concat(chunks).toString();
 }
 
-export async function readJson(request: IncomingMessage): Promise<unknown> {
-  const body = await readBody(request);
+export async function readJson(request: IncomingMessage, limit?: number): Promise<unknown> {
+  const body = await readBody(request, limit);
   try {
     return JSON.parse(body);
   } catch {

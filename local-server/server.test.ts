@@ -48,13 +48,16 @@ it("allows only what carries the nonce of this load", async () => {
   expect(await load()).not.toBe(await load());
 });
 
-it("never leaves its folder", async () => {
-  // fetch would tidy such a path up before it is sent.
+// fetch would tidy the path up and set the host itself.
+it.each([
+  ["a path out of its folder", { path: "/assets/..%2f..%2fsecret.txt" }, 404],
+  ["a foreign host name that leads here", { headers: { host: "example.com:4170" } }, 421],
+])("refuses %s", async (_, options, expected) => {
   const status = await new Promise((resolve) => {
-    request(`${url}`, { path: "/assets/..%2f..%2fsecret.txt" }, (response) => {
+    request(url, options, (response) => {
       resolve(response.statusCode);
       response.resume();
     }).end();
   });
-  expect(status).toBe(404);
+  expect(status).toBe(expected);
 });

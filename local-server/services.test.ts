@@ -4,8 +4,9 @@ import { once } from "node:events";
 import { mkdtemp, readdir, readFile, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { expect, it, onTestFinished } from "vitest";
+import { expect, it, onTestFinished, vi } from "vitest";
 import { WebSocket } from "ws";
+import { register, signIn } from "./identity/signIn";
 import { addSamples } from "./samples";
 import { type ServerOptions, startServer } from "./server";
 
@@ -135,6 +136,26 @@ it("gives a registered account only to its password", async () => {
   }
 });
 
+it("pauses sign-in for an address after ten wrong passwords, each time for longer", async () => {
+  const { backend } = await start();
+  const tryWith = (password: string) =>
+    signIn(backend.db, new URLSearchParams({ ...eva, password })).then(
+      ({ name }) => name,
+      ({ message }) => message,
+    );
+  await register(backend.db, new URLSearchParams(eva));
+  vi.useFakeTimers({ toFake: ["Date"] });
+  onTestFinished(() => void vi.useRealTimers());
+
+  await Promise.all(Array.from({ length: 10 }, () => tryWith("špatné heslo")));
+  expect(await tryWith(eva.password)).toContain("za 1 min.");
+  vi.advanceTimersByTime(60_000);
+  expect(await tryWith("špatné heslo")).toContain("Nesprávný");
+  expect(await tryWith(eva.password)).toContain("za 2 min.");
+  vi.advanceTimersByTime(120_000);
+  expect(await tryWith(eva.password)).toBe(eva.name);
+});
+
 it("takes a code once and with its verifier, and a refresh token until it is revoked", async () => {
   const server = await start();
   const newCode = async () => (await server.authorize({ sample: "u2" })).code;
@@ -174,6 +195,7 @@ it("answers bad requests with a message", async () => {
   for (const [status, response] of [
     [400, server.api(token, "folders/GetFolders", "{")],
     [413, server.api(token, "folders/GetFolders", " ".repeat(17 * 2 ** 20))],
+    [413, server.api("", "folders/GetFolders", " ".repeat(100_000))],
     [404, server.api(token, "folders/constructor")],
     [401, server.api(`${token}x`, "folders/GetFolders")],
     [405, server.send("/api/folders/GetFolders")],

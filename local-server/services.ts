@@ -12,6 +12,12 @@ import { Refusal } from "./refusal.ts";
 import { samplePhotoPath, sendSamplePhoto } from "./sampleBriefs.ts";
 import { openStreetMapTiles, sendTile, tilePath } from "./tiles.ts";
 
+/** Browsers send a page's own host name, also when a stranger's DNS lets it lead to this machine. */
+const ownHost = /^(127\.0\.0\.1|localhost)(:\d+)?$/;
+
+/** Parsing a large body takes seconds in which nobody else is answered. */
+const guestBodyLimit = 64 * 1024;
+
 export interface ServiceOptions {
   /** The SQLite file; without one everything stays in memory. */
   file?: string;
@@ -55,7 +61,8 @@ export function mountServices(server: Server, { file, samples = false, tiles }: 
       if (request.method !== "POST") throw new Refusal(405, "Operace se volají metodou POST.");
       const credentials = await credentialsOf(request);
       if (pathOf(request) !== `${hubPath}/negotiate`) {
-        const body = await readJson(request);
+        const isUser = credentials !== null && "userId" in credentials;
+        const body = await readJson(request, isUser ? undefined : guestBodyLimit);
         if (!server.listening) throw new Refusal(503, "Server se vypíná.");
         return backend.call(credentials, pathOf(request), body);
       }
@@ -76,6 +83,10 @@ export function mountServices(server: Server, { file, samples = false, tiles }: 
   const answer: Middleware = (request, response, next) => {
     const path = pathOf(request);
     const redirect = (Location: string) => response.writeHead(302, { Location }).end();
+    if (!ownHost.test(request.headers.host ?? "")) {
+      response.writeHead(421).end("This server answers only to 127.0.0.1 and localhost.");
+      return;
+    }
     // Sign-in works under the issuer's origin only, and browser storage is per origin.
     if (request.headers.host?.startsWith("localhost:") && path.startsWith("/")) {
       redirect(origin + request.url);

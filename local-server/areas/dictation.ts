@@ -19,7 +19,9 @@ import { sessionAudio } from "./whisper.ts";
 const texts = z.array(text).default([]);
 const choices = z.array(z.object({ key: text, name: text })).default([]);
 const file = z.string().nullable().default(null);
-const spoken = z.object({ text: optionalText, audioBase64: file, audioSessionId: optionalText });
+/** The time that the reader takes grows with the square of the length; nobody else is answered meanwhile. */
+const sentence = z.string().max(10_000).nullable().default(null);
+const spoken = z.object({ text: sentence, audioBase64: file, audioSessionId: optionalText });
 const savedRecipe = z.object({
   name: text,
   servings: z.number().min(1),

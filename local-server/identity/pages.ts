@@ -69,13 +69,18 @@ interface SignInForm {
 }
 
 export function signInContent({ isRegistration, sent, problem, samples }: SignInForm): string {
-  const value = (name: string) => `name="${name}" value="${escapeHtml(sent.get(name) ?? "")}"`;
+  const fields = isRegistration ? ["name", "email", "password"] : ["email", "password"];
+  // A refused form comes back with what was typed, but without the password.
+  const focused = fields.find((name) => name === "password" || !sent.get(name));
+  const named = (name: string) => `name="${name}" ${name === focused ? "autofocus" : ""}`;
+  const value = (name: string) => `${named(name)} value="${escapeHtml(sent.get(name) ?? "")}"`;
   const nameField = `<label>Jméno a příjmení
     <input ${value("name")} autocomplete="name" maxlength="100" required></label>`;
   const passwordField = isRegistration
-    ? `<label>Heslo <input name="password" type="password" autocomplete="new-password"
+    ? `<label>Heslo <input ${named("password")} type="password" autocomplete="new-password"
         minlength="${minPasswordLength}" placeholder="Aspoň ${minPasswordLength} znaků" required></label>`
-    : `<label>Heslo <input name="password" type="password" autocomplete="current-password" required></label>`;
+    : `<label>Heslo <input ${named("password")} type="password" autocomplete="current-password"
+        required></label>`;
   const otherWay = isRegistration
     ? `Už máš účet? <a href="?form=login">Přihlas se</a>`
     : `Ještě nemáš účet? <a href="?form=register">Zaregistruj se</a>`;

@@ -36,12 +36,45 @@ export async function register(db: Database, form: URLSearchParams): Promise<Acc
   return addAccount(db, { name: data.name, email: data.email, passwordHash });
 }
 
+type Tries = Map<string, { count: number; pausedUntil: number }>;
+
+const freeTries = 10;
+const longestPauseMinutes = 16;
+
+/** Wrong passwords in a row, by e-mail address, whether or not it has an account. */
+const triesByServer = new WeakMap<Database, Tries>();
+
+function triesOf(db: Database): Tries {
+  const tries = triesByServer.get(db) ?? new Map();
+  triesByServer.set(db, tries);
+  return tries;
+}
+
+/** Counts a try before its password is checked, so that parallel ones don't escape the pause. */
+function countTry(tries: Tries, email: string): void {
+  const { count, pausedUntil } = tries.get(email) ?? { count: 0, pausedUntil: 0 };
+  const minutesLeft = Math.ceil((pausedUntil - Date.now()) / 60_000);
+  if (minutesLeft > 0) {
+    throw new Refusal(429, `Příliš mnoho pokusů. Zkus to znovu za ${minutesLeft} min.`);
+  }
+  const pause = Math.min(2 ** (count + 1 - freeTries), longestPauseMinutes);
+  tries.set(email, {
+    count: count + 1,
+    pausedUntil: count + 1 < freeTries ? 0 : Date.now() + pause * 60_000,
+  });
+}
+
 export async function signIn(db: Database, form: URLSearchParams): Promise<Account> {
   const { email, password } = fieldsOf(form);
+  const tries = triesOf(db);
+  countTry(tries, email);
   const account = accounts(db).find("email", email);
   const [salt = "", kept] = account?.passwordHash?.split(":") ?? [];
   // Hashed for an unknown e-mail too, so that both refusals take equally long.
   const given = await hash(password, salt);
-  if (account && kept && timingSafeEqual(given, Buffer.from(kept, "hex"))) return account;
+  if (account && kept && timingSafeEqual(given, Buffer.from(kept, "hex"))) {
+    tries.delete(email);
+    return account;
+  }
   throw new Refusal(400, "Nesprávný e-mail nebo heslo.");
 }

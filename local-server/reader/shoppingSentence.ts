@@ -74,8 +74,8 @@ export function readShoppingSentence(text: string, knowledge: Knowledge = {}): S
       beginPart({ removes: isRemoval(word) });
       return 1;
     }
-    const isNameWhole = !name.length || goodsName(name.join(" "));
-    if (isPause(word) || (word === "a" && (isNameWhole || beginsItem(rest, knowledge)))) {
+    const isNameWhole = () => !name.length || goodsName(name.join(" "));
+    if (isPause(word) || (word === "a" && (isNameWhole() || beginsItem(rest, knowledge)))) {
       endItem();
       return 1;
     }
