@@ -1,16 +1,22 @@
+import { holidayName } from "../src/utils/czechHolidays.ts";
+
 const dayMs = 86_400_000;
 
-const holidays = [
-  [1, 1, "Nový rok"],
-  [5, 1, "Svátek práce"],
-  [5, 8, "Den vítězství"],
-  [7, 5, "Den Cyrila a Metoděje"],
-  [7, 6, "Den upálení mistra Jana Husa"],
-  [9, 28, "Den české státnosti"],
-  [10, 28, "Den vzniku Československa"],
-  [11, 17, "Den boje za svobodu a demokracii"],
-  [12, 24, "Štědrý den"],
-] as const;
+const allDay = (start: number, days: number) => ({
+  start,
+  end: start + days * dayMs,
+  allDay: true,
+});
+
+/** The holidays of this year and the next, as all-day events. */
+function holidayEvents(year: number) {
+  const days = Array.from({ length: 2 * 365 }, (_, day) => new Date(year, 0, day + 1));
+  return days.flatMap((day) => {
+    const title = holidayName(day);
+    const start = Date.UTC(day.getFullYear(), day.getMonth(), day.getDate());
+    return title ? [{ eventKey: `holiday-${start}`, title, ...allDay(start, 1) }] : [];
+  });
+}
 
 /** What a phone would have uploaded around this day. */
 export function sampleDeviceCalendars(now: Date) {
@@ -19,11 +25,6 @@ export function sampleDeviceCalendars(now: Date) {
   const timed = (day: number, hour: number) => ({
     start: new Date(year, month, monday + day, hour).getTime(),
     end: new Date(year, month, monday + day, hour + 1).getTime(),
-  });
-  const allDay = (start: number, days: number) => ({
-    start,
-    end: start + days * dayMs,
-    allDay: true,
   });
 
   const weekly = Array.from({ length: 12 }, (_, week) => ({
@@ -52,11 +53,7 @@ export function sampleDeviceCalendars(now: Date) {
       title: "Svátky v Česku",
       color: "#3E9B63",
       writable: false,
-      events: holidays.map(([holidayMonth, day, title], position) => ({
-        eventKey: `holiday-${position}`,
-        title,
-        ...allDay(Date.UTC(year, holidayMonth - 1, day), 1),
-      })),
+      events: holidayEvents(year),
     },
   ];
 }

@@ -33,8 +33,7 @@ export function addSamples(db: Database, household: AppState = householdOn(new D
 }
 
 /** The samples of a server that people use by hand: there, Jana has also published a list. */
-export function addDemoSamples(db: Database): void {
-  const household = householdOn(new Date());
+export function addDemoSamples(db: Database, household = householdOn(new Date())): void {
   addSamples(db, { ...household, lists: [...household.lists, { ...tripList, isPublished: true }] });
 }
 

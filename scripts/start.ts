@@ -1,3 +1,4 @@
+import { householdOn } from "../dev/household";
 import { addDemoSamples } from "../local-server/samples";
 import { startServer } from "../local-server/server";
 import { optionsFromEnv } from "../local-server/services";
@@ -10,7 +11,11 @@ const root = await freshBuild();
 
 try {
   const { origin, backend } = await startServer({ root, port, ...options });
-  if (options.samples) addDemoSamples(backend.db);
+  if (options.samples) {
+    // Only a device knows what the money went on, so a new one couldn't account for any spending.
+    const household = householdOn(new Date());
+    addDemoSamples(backend.db, { ...household, budget: { ...household.budget, spent: 0 } });
+  }
   console.log(`Kvelo: ${origin}`);
 } catch (error) {
   if ((error as NodeJS.ErrnoException).code !== "EADDRINUSE") throw error;
