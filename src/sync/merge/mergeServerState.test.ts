@@ -21,6 +21,7 @@ const list = listFromDto({
 
 const snapshot: ServerSnapshot = {
   lists: [list],
+  basket: listFromDto({ id: 3, source: "basket", items: [{ id: 30, name: "Chléb" }] }),
   trash: [listFromDto({ id: 2, name: "Lyže", deletedDate: "2026-01-01" })],
   folders: [{ id: "srv-5", serverId: 5, name: "Chalupa" }],
   recipes: [
@@ -144,6 +145,12 @@ it.each<[string, SyncOp[], Partial<AppState>, object]>([
     [op("delete", "list", 1)],
     trashed,
     { lists: [], trash: [{ serverId: 1 }, {}] },
+  ],
+  [
+    "a delete of the main basket, whose items are being uploaded again",
+    [op("delete", "list", 3)],
+    { basket: { id: "basket", name: "", items: [{ id: "i-30", name: "Chléb" }] } },
+    { basket: { items: [{ id: "i-30" }] } },
   ],
   ["leaving a list", [op("delete", "listShare", 1)], { lists: [] }, { lists: [] }],
   [
