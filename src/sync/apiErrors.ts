@@ -32,6 +32,12 @@ export function isRefusal(error: unknown): boolean {
   return status >= 400 && status < 500 && !retryStatuses.includes(status);
 }
 
+/** Whether a failed request got the server's own answer. A gateway doesn't know what became of it. */
+export function isAnswer(error: unknown): boolean {
+  if (error instanceof AuthError) return true;
+  return error instanceof ApiError && ![502, 504].includes(error.status);
+}
+
 /** One sentence for the user about a failed call of the server. */
 export function apiErrorText(error: unknown, online = true): string {
   if (error instanceof AuthError) return "Přihlášení vypršelo — přihlas se znovu.";

@@ -94,7 +94,7 @@ export function dropQueuedWork(entity: EntityName, clientId: string): "dropped" 
   const isOwn = (op: SyncOp) => op.entity === entity && op.clientId === clientId;
   const isSending =
     clientId in appStore.get(clientToServerAtom) ||
-    queue.some((op) => isOwn(op) && op.type === "create" && isOpInFlight(op.id));
+    queue.some((op) => isOwn(op) && op.type === "create" && (op.unanswered || isOpInFlight(op.id)));
   // This includes rows that have been removed from the record since.
   const parts = queue.filter((op) => op.type === "create" && op.parentClientId === clientId);
   const gone = new Set<string | null>([clientId, ...parts.map((op) => op.clientId)]);

@@ -22,6 +22,8 @@ export interface SyncOp {
   lastError: string | null;
   /** The last response was a refusal, which another try would not change. */
   refused?: boolean;
+  /** A create was sent and no answer has come: the server may have the record. */
+  unanswered?: boolean;
 }
 
 type NewSyncOp = Pick<SyncOp, "type" | "entity"> &

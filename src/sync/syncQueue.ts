@@ -130,6 +130,11 @@ export function recordOpFailure(
   );
 }
 
+/** Notes whether a create is under way, for a page that dies before the answer. */
+export function markUnanswered(queue: Queue, opId: string, unanswered: boolean): SyncOp[] {
+  return queue.map((op) => (op.id === opId ? { ...op, unanswered } : op));
+}
+
 /** Resets the failure count of creates, except of those that the server has refused. */
 export function withFreshRetries(queue: Queue): SyncOp[] {
   return queue.map((op) =>

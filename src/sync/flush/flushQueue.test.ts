@@ -7,6 +7,7 @@ import { TimeoutError } from "../apiErrors";
 import type { EntityName } from "../entityRegistry";
 import { lastSyncAtAtom } from "../lastSync";
 import { queueOps, readQueue } from "../pendingChanges";
+import { rowCreateOps } from "../recordOps";
 import { makeSingletonOp, makeSyncOp, type SyncOp } from "../syncOp";
 import { syncStatusAtom } from "../syncStatus";
 import { startAccount, tree } from "../testAccount";
@@ -68,6 +69,34 @@ it.each([
   await flushSyncQueue();
   expect(requests).toHaveLength(sent);
   expect(toast()).toBeUndefined();
+});
+
+const salt = { name: "Sůl", quantity: 1 };
+const known = { id: 7, ...salt };
+
+it.each<[string, object[], boolean, string[], (number | undefined)[]]>([
+  ["pairs", [known, { id: 8, ...salt }], false, [], [7, 8]],
+  ["sends again", [known, { id: 9, name: "Pepř" }], false, ["CreateShoppingListItem"], [7, 503]],
+  ["deletes", [known, { id: 8, ...salt }], true, ["DeleteShoppingListItem"], [7, 8]],
+  ["forgets", [known], true, [], [7, undefined]],
+])("%s an item whose create got no answer", async (_, items, isRemoved, sent, ids) => {
+  const rows = [
+    { id: "a", serverId: 7, name: "Sůl" },
+    { id: "b", name: "Sůl" },
+  ];
+  const list = { id: "l", serverId: 1, name: "Víkend", items: rows };
+  const create = rowCreateOps("item", list, { id: "b", name: "Sůl" });
+  const { operations } = startAccount({ lists: [list] }, create, (operation) => {
+    if (operation === "GetShoppingListItems") return { items };
+    if (operations().length === 1) throw new TypeError("Failed to fetch");
+    return undefined;
+  });
+  await flushSyncQueue();
+  if (isRemoved) queueOps([makeSyncOp({ type: "delete", entity: "item", clientId: "b" })]);
+  await flushSyncQueue();
+  expect(operations()).toEqual(["CreateShoppingListItem", "GetShoppingListItems", ...sent]);
+  expect(tree().lists[0]?.items.map(({ serverId }) => serverId)).toEqual(ids);
+  expect(readQueue()).toEqual([]);
 });
 
 it("forgets a record that is deleted after its create has given up", async () => {

@@ -146,7 +146,7 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
       if (creates.length) {
         // The echo usually overtakes the response to the create, and can replace a lost one.
         const sent =
-          creates.find(({ id }) => isOpInFlight(id)) ?? creates.find((op) => op.lastError);
+          creates.find(({ id }) => isOpInFlight(id)) ?? creates.find((op) => op.unanswered);
         // Otherwise another tab is sending it, or another device has added the same name.
         if (!sent?.clientId || followsOtherTab()) return requestRefresh();
         recordServerId(sent.clientId, serverId);

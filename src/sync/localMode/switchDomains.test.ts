@@ -1,9 +1,11 @@
 import { expect, it } from "vitest";
+import { defaultAppState } from "../../state/defaultAppState";
 import { flushSyncQueue } from "../flush/flushQueue";
 import { listFromDto, recipeFromDto } from "../mappers";
 import { readQueue } from "../pendingChanges";
 import { makeSyncOp } from "../syncOp";
 import { startAccount, tree } from "../testAccount";
+import { missingCreates } from "../uploads";
 import { switchDomainsOff, switchDomainsOn } from "./switchDomains";
 
 it("keeps the deletes that failed, and doesn't turn them on the copies that are uploaded again", async () => {
@@ -38,6 +40,24 @@ it("keeps the deletes that failed, and doesn't turn them on the copies that are 
     { body: { model: { source: "basket" } } },
   ]);
   expect(tree().lists).toMatchObject([{ serverId: 504, items: [{ serverId: 505 }] }]);
+});
+
+it("deletes a list whose create got no answer", async () => {
+  const list = { id: "l", name: "Dárky", createdAt: "2026-12-01T08:00:00.000Z", items: [] };
+  const create = missingCreates(defaultAppState, []).lists([list]);
+  const { requests } = startAccount({ lists: [list] }, create, (operation) => {
+    if (operation === "CreateShoppingList") throw new TypeError("Failed to fetch");
+    const sent = { id: 9, name: "Dárky", clientCreatedDate: list.createdAt };
+    return operation === "GetShoppingLists" ? { items: [sent] } : undefined;
+  });
+  await flushSyncQueue();
+  requests.length = 0;
+  expect(await switchDomainsOn(["lists"])).toBe(true);
+  expect(requests.filter(({ operation }) => !operation.startsWith("Get"))).toMatchObject([
+    { operation: "DeleteShoppingList", body: { id: 9 } },
+    { operation: "PermanentlyDeleteShoppingList", body: { id: 9 } },
+  ]);
+  expect(readQueue()).toEqual([]);
 });
 
 it("counts what is gone already as wiped, and sends a recipe's ticks back with it", async () => {
