@@ -10,7 +10,7 @@ import { isSecurityPath } from "./identity/securityPages.ts";
 import { accounts } from "./records/accounts.ts";
 import { Refusal } from "./refusal.ts";
 import { samplePhotoPath, sendSamplePhoto } from "./sampleBriefs.ts";
-import { openStreetMapTiles, sendTile, tilePath } from "./tiles.ts";
+import { createTileServer, openStreetMapTiles, tilePath } from "./tiles/tileServer.ts";
 
 /** Browsers send a page's own host name, also when a stranger's DNS lets it lead to this machine. */
 const ownHost = /^(127\.0\.0\.1|localhost)(:\d+)?$/;
@@ -23,7 +23,7 @@ export interface ServiceOptions {
   file?: string;
   /** Whether sample accounts in the database can be used: by one click, and through "/nahled". */
   samples?: boolean;
-  /** The URL of real map tiles, with {z}, {x} and {y}; without one, tiles are a drawn grid. */
+  /** The URL of real map tiles, with {z}, {x} and {y}; without one, a map is drawn. */
   tiles?: string;
 }
 
@@ -47,6 +47,7 @@ export function mountServices(server: Server, { file, samples = false, tiles }: 
   const backend = createBackend({ file, origin });
   const identity = createIdentity(backend, samples);
   const hub = createHub(backend);
+  const sendTile = createTileServer(tiles);
 
   async function credentialsOf({ headers }: IncomingMessage): Promise<Credentials> {
     const previewToken = headers["x-preview-token"];
@@ -91,7 +92,7 @@ export function mountServices(server: Server, { file, samples = false, tiles }: 
     if (request.headers.host?.startsWith("localhost:") && path.startsWith("/")) {
       redirect(origin + request.url);
     } else if (path === "/nahled") redirect(previewPath());
-    else if (tilePath.test(path)) sendTile(path, tiles, response);
+    else if (tilePath.test(path)) sendTile(path, response);
     else if (samplePhotoPath.test(path)) sendSamplePhoto(path, response);
     else if (identityPaths.test(path) || isSecurityPath(path)) identity.answer(request, response);
     else if (/^\/(api|hubs)\//.test(path))
