@@ -15,7 +15,10 @@ import { VoiceTip } from "./VoiceTip";
 /** The voice button with its bubble and the progress of the queue. */
 export default function FabVoice({ page }: { page: PageContext }) {
   const { quickList, pushToTalk } = useAtomValue(voiceAtom);
-  const { buttonRef, intake, start, finish, isForList } = useDictationControls(page, pushToTalk);
+  const { buttonRef, intake, startDictation, finishDictation, isForList } = useDictationControls(
+    page,
+    pushToTalk,
+  );
   const progress = useQueueProgress();
   useBusy(progress !== null);
   useEffect(registerVoiceButton, []);
@@ -26,14 +29,14 @@ export default function FabVoice({ page }: { page: PageContext }) {
   const action = actionLabel({ recording, pushToTalk, busy: !!progress, inMap: page.isPlainMap });
 
   const tap = () => {
-    if (!recording) return start();
+    if (!recording) return startDictation();
     hapticTap();
-    finish();
+    finishDictation();
   };
   const button: ComponentProps<"button"> = recordsDirectly
     ? {
         "aria-label": ring ? `${ring.spokenStatus}. ${action}` : action,
-        ...(pushToTalk ? holdHandlers(start, finish) : { onClick: tap }),
+        ...(pushToTalk ? holdHandlers(startDictation, finishDictation) : { onClick: tap }),
       }
     : { "aria-label": "Hlasový asistent", onClick: () => openVoicePage(page) };
   const look = recording ? "is-listening" : ring ? "is-processing" : "";

@@ -47,7 +47,7 @@ export function useDictationControls(page: PageContext, pushToTalk: boolean) {
   const { inRecipe, inMap, appControl } = contextOf(page);
   useHoldPreviews(intake.recording);
 
-  function start(): void {
+  function startDictation(): void {
     if (recording.current) return;
     startsAfterStop.current = appStore.get(dictationQueueAtom).stopping;
     if (startsAfterStop.current) return;
@@ -58,7 +58,7 @@ export function useDictationControls(page: PageContext, pushToTalk: boolean) {
     intake.start();
   }
 
-  function finish(): void {
+  function finishDictation(): void {
     startsAfterStop.current = false;
     if (!recording.current) return;
     const { startedAt, ...target } = recording.current;
@@ -67,14 +67,14 @@ export function useDictationControls(page: PageContext, pushToTalk: boolean) {
     queueDictation(intake.stop(), { ...contextOf(page), ...target }, seconds);
   }
 
-  const onStopped = useEffectEvent(() => startsAfterStop.current && start());
+  const onStopped = useEffectEvent(() => startsAfterStop.current && startDictation());
   useEffect(() => {
     if (!stopping) onStopped();
   }, [stopping]);
 
   // The microphone is never on unseen: when the button unmounts or gets covered, the recording
   // ends as by a tap. A layout effect, so that it runs before the intake's own cleanup.
-  const onHidden = useEffectEvent(finish);
+  const onHidden = useEffectEvent(finishDictation);
   useLayoutEffect(() => () => onHidden(), []);
   useEffect(() => {
     if (!intake.recording) return;
@@ -90,5 +90,5 @@ export function useDictationControls(page: PageContext, pushToTalk: boolean) {
     return haptics.stopPulse;
   }, [micLive, pushToTalk, haptics]);
 
-  return { buttonRef, intake, start, finish, isForList: !inRecipe && !inMap };
+  return { buttonRef, intake, startDictation, finishDictation, isForList: !inRecipe && !inMap };
 }
