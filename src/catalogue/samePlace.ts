@@ -25,7 +25,7 @@ function isSameAddress(a: PlaceLike, b: PlaceLike): boolean {
   return comparable(address) === comparable(other);
 }
 
-/** @public Nothing uses it at present. */
+/** Unused, kept as API. @public */
 export function isSamePlace(a: PlaceLike, b: PlaceLike): boolean {
   return isSameCoordinates(a, b) || isSameAddress(a, b);
 }

@@ -74,8 +74,8 @@ export function normalizeColorValue(value: StoredColor): ColorValue {
 }
 
 /**
- * New lists and recipes start grey.
- * @public Nothing uses it at present.
+ * Unused, kept as API: the grey of new lists and recipes.
+ * @public
  */
 export function newListColor(): string {
   return defaultListColor;

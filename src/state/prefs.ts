@@ -75,7 +75,10 @@ export const prefsAtom = atom(
     })),
 );
 
-/** The voice settings merged over their defaults; the setter takes a patch. */
+/**
+ * The mode always reads "cart", which switches the spoken app commands off, whatever is stored. The
+ * rest are the voice settings merged over their defaults; the setter takes a patch.
+ */
 export const voiceAtom = atom(
   (get): VoiceSettings => ({ ...voiceDefaults, ...get(storedVoiceAtom), mode: "cart" }),
   (_get, set, patch: Partial<VoiceSettings>) =>

@@ -55,7 +55,7 @@ export function queueToast(text: string): void {
 
 const toast = { show: showToast };
 
-/** @public Screens call `showToast` directly. */
+/** Unused, kept as API: screens call `showToast` directly. @public */
 export function useToast(): typeof toast {
   return toast;
 }

@@ -108,8 +108,8 @@ export interface ListItem extends CategoryLevel {
 }
 
 /**
- * A `ListItem` whose `parentId` names another item of the same list.
- * @public Nothing uses it at present.
+ * Unused, kept as API: a `ListItem` whose `parentId` names another item of the same list.
+ * @public
  */
 export type SubItem = ListItem;
 

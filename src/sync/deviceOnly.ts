@@ -104,8 +104,8 @@ export function allDomainsLocal(prefs: StoredPrefs | null | undefined): boolean 
 }
 
 /**
- * The preferences that keep everything on the device, or send everything again.
- * @public Nothing uses it at present.
+ * Unused, kept as API: the preferences that keep everything on the device, or send everything again.
+ * @public
  */
 export function localModePrefs(on: boolean): StoredPrefs {
   return Object.fromEntries(localModeGroups.map(({ pref }) => [pref, on]));

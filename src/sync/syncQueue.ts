@@ -48,7 +48,7 @@ export function isOpInFlight(opId: string): boolean {
   return inFlight.has(opId);
 }
 
-/** @public Nothing uses it at present. */
+/** Unused, kept as API. @public */
 export function appendOp(queue: Queue, op: SyncOp): SyncOp[] {
   return [...queue, op];
 }

@@ -10,7 +10,7 @@ import { makeSingletonOp } from "./syncOp";
 /** What an account has once and the tree holds under the same name. */
 type KeptSingleton = Extract<SingletonEntity, "budget" | "cycleSettings">;
 
-/** @public Nothing uses it at present. */
+/** Unused, kept as API. @public */
 export function useEntitySingleton<N extends KeptSingleton>(name: N) {
   const value = useAppState((state): AppState[N] => state[name]);
   const dispatch = useMemo(

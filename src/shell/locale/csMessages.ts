@@ -1,3 +1,5 @@
+/* Unused, kept as API: no screen reads the message catalogues. Its texts stand in the components. */
+
 export const csMessages = {
   "app.title": "Kvelo",
   "common.back": "Zpět",

@@ -1,3 +1,5 @@
+/* Unused, kept as API: no screen reads the message catalogues. Its texts stand in the components. */
+
 import type { Messages } from "./csMessages";
 
 export const enMessages: Messages = {

@@ -12,7 +12,7 @@ interface Locale {
 const csLocale: Locale = { locale: "cs-CZ", messages: csMessages };
 const enLocale: Locale = { locale: "en-US", messages: enMessages };
 
-/** @public No screen reads the catalogues at present. */
+/** Unused, kept as API: no screen reads the message catalogues. @public */
 export function useCurrentLocale(): Locale {
   return use(LanguageContext).startsWith("cs") ? csLocale : enLocale;
 }

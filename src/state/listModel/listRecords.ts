@@ -56,8 +56,9 @@ export function serverIdOf(record: { serverId?: ServerId } | null | undefined): 
 }
 
 /**
- * A list that the user made: no demo, no copy of the main basket, and not shared by someone else.
- * @public Nothing uses it at present.
+ * Unused, kept as API: whether the user made the list. Demos, copies of the main basket and lists
+ * shared by someone else don't count.
+ * @public
  */
 export function isOwnList(list: ShoppingList | null | undefined): boolean {
   if (!list || list.sharedBy) return false;

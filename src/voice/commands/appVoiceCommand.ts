@@ -24,7 +24,10 @@ import { displayName, findSpokenList } from "./findSpokenList";
 type AppCommandResult =
   { kind: "done"; message: string } | { kind: "fillCart" } | { kind: "createRecipe" };
 
-/** Carries out a spoken command on the user's lists. It may wait for the user in a dialog. */
+/**
+ * Not reached at present, since `voiceAtom` always reads the mode "cart". Carries out a spoken
+ * command on the user's lists. It may wait for the user in a dialog.
+ */
 export async function executeAppCommand(intake: VoiceIntakeResult): Promise<AppCommandResult> {
   if (isEmptyDictation(intake)) {
     const { audioIssue } = intake;
