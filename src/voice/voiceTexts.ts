@@ -3,14 +3,15 @@ import { networkAtom } from "../state/network";
 import { apiErrorText } from "../sync/apiErrors";
 import { counted } from "../utils/counted";
 import type { AudioIssue } from "./recording/streamedRecording";
-import type { VoiceIntake } from "./recording/useVoiceIntake";
+import type { VoiceIntake, VoiceIntakeResult } from "./recording/useVoiceIntake";
 
 export const dictationDeadlineMs = 95_000;
 export const dictationTimeoutMessage =
   "⚠️ Zpracování diktátu se nedočkalo konce — zkus to prosím znovu.";
 
 /** Why a dictation has neither text nor audio. */
-export function voiceIssueText(issue: AudioIssue | null): string {
+export function voiceIssueText({ audioIssue: issue, deviceError }: VoiceIntakeResult): string {
+  if (deviceError) return recognizerErrorText(deviceError);
   if (issue === "silent") {
     return "Z mikrofonu nepřišel žádný zvuk — zkontroluj, jestli ho smí appka použít, a zkus to prosím znovu.";
   }
@@ -35,12 +36,12 @@ const recognizerErrorHints = new Map([
 ]);
 
 const recognizerErrorText = (error: string) =>
-  `⚠️ ${[error, recognizerErrorHints.get(error)].filter(Boolean).join(" — ")}`;
+  [error, recognizerErrorHints.get(error)].filter(Boolean).join(" — ");
 
 /** The text of a running recording. `whileStreaming` is shown while the server transcribes. */
 export function recordingText(intake: VoiceIntake, whileStreaming: string): string {
   if (intake.transcript) return intake.transcript;
-  if (intake.error) return recognizerErrorText(intake.error);
+  if (intake.error) return `⚠️ ${recognizerErrorText(intake.error)}`;
   if (!intake.micLive) return "Zapínám mikrofon… ještě nemluv";
   return intake.liveText ? "Naslouchám… začni mluvit" : whileStreaming;
 }

@@ -53,7 +53,11 @@ export function useRecipeDictation() {
 
   /** Returns the error text, or an empty one once the recipe is saved. */
   async function save(): Promise<string> {
-    const [text, recording] = await Promise.all([recognizer.stop(), stopRecorder()]);
+    const [{ transcript: text, error: refusal }, recording] = await Promise.all([
+      recognizer.stop(),
+      stopRecorder(),
+    ]);
+    if (!text && !recording && refusal) return noMicrophoneText;
     // Where the recognizer takes the microphone for itself, the recording is silent but the text whole.
     if (recording?.silent && !text)
       return "Nahrávka je tichá. Zkus to znovu a mluv blíž k mikrofonu.";

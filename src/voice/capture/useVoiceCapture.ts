@@ -52,7 +52,7 @@ export function useVoiceCapture() {
   async function read(): Promise<Reading | null> {
     const recorded = await intake.stop();
     if (!isShown.current) return null;
-    if (isEmptyDictation(recorded)) return problem(voiceIssueText(recorded.audioIssue));
+    if (isEmptyDictation(recorded)) return problem(voiceIssueText(recorded));
     if (appStore.get(voiceAtom).mode === "app") {
       const result = await executeAppCommand(recorded);
       if (!isShown.current) return null;

@@ -30,8 +30,8 @@ type AppCommandResult =
  */
 export async function executeAppCommand(intake: VoiceIntakeResult): Promise<AppCommandResult> {
   if (isEmptyDictation(intake)) {
-    const { audioIssue } = intake;
-    const message = audioIssue ? voiceIssueText(audioIssue) : "Neslyšel jsem žádný příkaz.";
+    const hasReason = intake.audioIssue || intake.deviceError;
+    const message = hasReason ? voiceIssueText(intake) : "Neslyšel jsem žádný příkaz.";
     return { kind: "done", message };
   }
   const command = appStore.get(networkAtom).connected && (await readCommand(intake));

@@ -19,6 +19,7 @@ import {
   dictationTimeoutMessage,
   recipeCreatedText,
   recipeExtendedText,
+  voiceIssueText,
 } from "../voiceTexts";
 import { addActiveList } from "./newList";
 import { finalize, type ListOutcome, type PendingDictation } from "./voiceCartSync";
@@ -94,8 +95,9 @@ function createDictationList(title: string): string | null {
   return id;
 }
 
-function nothingHeard({ audioIssue }: VoiceIntakeResult, text: string): DictationOutcome {
-  return failure(audioIssue ? "Nahrávka je tichá nebo se nepodařila. Zkus to znovu." : text);
+function nothingHeard(intake: VoiceIntakeResult, text: string): DictationOutcome {
+  if (intake.deviceError) return failure(`⚠️ ${voiceIssueText(intake)}`);
+  return failure(intake.audioIssue ? "Nahrávka je tichá nebo se nepodařila. Zkus to znovu." : text);
 }
 
 async function dictateRecipe(

@@ -42,7 +42,7 @@ export async function finalize(
   progressId: string,
 ): Promise<ListOutcome | { kind: "dishes"; pending: PendingDictation }> {
   if (isProcessing) return failure("⚠️ Předchozí diktát se ještě zpracovává — zkus to za chvíli.");
-  if (isEmptyDictation(intake)) return failure(`⚠️ ${voiceIssueText(intake.audioIssue)}`);
+  if (isEmptyDictation(intake)) return failure(`⚠️ ${voiceIssueText(intake)}`);
   isProcessing = true;
   appStore.set(dictationStatusAtom, "🤖 zpracovávám…");
   try {

@@ -21,9 +21,15 @@ interface RecognitionOptions {
   onError: (error: string) => void;
 }
 
+export interface Heard {
+  transcript: string;
+  /** The latest error, which need not have ended the dictation. */
+  error: string | null;
+}
+
 export interface Recognition {
-  /** Waits for the trailing words and resolves to the transcript. Never rejects. */
-  stop(): Promise<string>;
+  /** Waits for the trailing words. Never rejects. */
+  stop(): Promise<Heard>;
 }
 
 /** One dictation, which outlasts the runs of a recognizer: those end by themselves at a pause. */
@@ -41,11 +47,15 @@ export function startRecognition({ lang, onResult, onError }: RecognitionOptions
   let committed = "";
   let partial = "";
   let lastHeardAt = 0;
+  let latestError: string | null = null;
   const transcript = () => `${committed} ${partial}`.trim();
   const dictation: Dictation = {
     lang,
-    onError,
     wanted: true,
+    onError(error) {
+      latestError = error;
+      onError(error);
+    },
     hear(text) {
       partial = text;
       lastHeardAt = Date.now();
@@ -64,7 +74,7 @@ export function startRecognition({ lang, onResult, onError }: RecognitionOptions
       dictation.wanted = false;
       await waitForSpeechQuiet(dictation);
       await stopRecognizer().catch(() => {});
-      return transcript();
+      return { transcript: transcript(), error: latestError };
     },
   };
 }

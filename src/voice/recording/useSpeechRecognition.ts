@@ -2,12 +2,7 @@ import { useEffect, useState } from "react";
 import { appStore } from "../../state/appState";
 import { voiceAtom } from "../../state/prefs";
 import { speechLanguageTag } from "../speechLanguages";
-import { type Recognition, startRecognition } from "./recognition";
-
-interface Heard {
-  transcript: string;
-  error: string | null;
-}
+import { type Heard, type Recognition, startRecognition } from "./recognition";
 
 const nothingHeard: Heard = { transcript: "", error: null };
 
@@ -16,10 +11,10 @@ function createControls(report: (update: (heard: Heard) => Heard) => void) {
   let runs = 0;
 
   /** Resolves to the final transcript; to an empty one if nothing was running. */
-  async function stop(): Promise<string> {
+  async function stop(): Promise<Heard> {
     const recognition = running;
     running = undefined;
-    return recognition?.stop() ?? "";
+    return recognition?.stop() ?? nothingHeard;
   }
 
   /** Stops, and forgets what was heard, trailing words included. */

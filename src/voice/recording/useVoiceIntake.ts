@@ -13,6 +13,8 @@ import { dictationLanguage, maySendAudio } from "./voiceSettings";
 export interface VoiceIntakeResult extends RecordedAudio {
   /** What the device recognized; empty when the server transcribes. */
   deviceText: string;
+  /** What the device's recognizer reported, for example a refused microphone. */
+  deviceError?: string | null;
 }
 
 /**
@@ -78,7 +80,8 @@ function createControls(recognizer: Recognizer, setPhase: (phase: Phase) => void
     async stop(): Promise<VoiceIntakeResult> {
       const recording = end();
       if (recording) return { deviceText: "", ...(await recording.finish()) };
-      return { deviceText: await recognizer.stop(), audio: null, audioIssue: null };
+      const { transcript, error } = await recognizer.stop();
+      return { deviceText: transcript, deviceError: error, audio: null, audioIssue: null };
     },
 
     cancel,
