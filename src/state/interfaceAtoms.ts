@@ -74,5 +74,8 @@ export interface CalendarCopyTemplate {
 /** The task that the calendar places on the days and hours tapped next. */
 export const calendarPlacementAtom = atom<CalendarCopyTemplate | null>(null);
 
+/** Whether the start-up splash covers the page, which is mounted under it. */
+export const splashShownAtom = atom(true);
+
 /** While a mandatory update is offered, Back does nothing. */
 export const mandatoryUpdateAtom = atom(false);

@@ -10,6 +10,7 @@ import { useHoldPreviews } from "../dictation/previews";
 import type { DictationContext } from "../dictation/processDictationJob";
 import { clearResultLine } from "../dictation/resultLine";
 import { dictationStatusAtom } from "../dictation/voiceCartSync";
+import { useStopWhenHidden } from "../recording/useStopWhenHidden";
 import { useVoiceIntake } from "../recording/useVoiceIntake";
 
 /** The list whose items, map or calendar the page shows. */
@@ -28,7 +29,7 @@ const coverCheckMs = 500;
 
 /** A hit test, since anything may cover the button: a sheet, a dialog, the search palette. */
 function isUncovered(button: HTMLElement | null): boolean {
-  if (!button || document.hidden) return false;
+  if (!button) return false;
   const { x, y, width, height } = button.getBoundingClientRect();
   const onTop = document.elementFromPoint(x + width / 2, y + height / 2);
   return Boolean(onTop?.closest(".fab-voice, .app-toast"));
@@ -72,8 +73,10 @@ export function useDictationControls(page: PageContext, pushToTalk: boolean) {
     if (!stopping) onStopped();
   }, [stopping]);
 
-  // The microphone is never on unseen: when the button unmounts or gets covered, the recording
-  // ends as by a tap. A layout effect, so that it runs before the intake's own cleanup.
+  useStopWhenHidden(intake.recording, finishDictation);
+
+  // It also ends when the button unmounts or gets covered. A layout effect, so that it runs before
+  // the intake's own cleanup.
   const onHidden = useEffectEvent(finishDictation);
   useLayoutEffect(() => () => onHidden(), []);
   useEffect(() => {

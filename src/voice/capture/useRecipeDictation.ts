@@ -9,6 +9,7 @@ import { forSameAccount } from "../account";
 import { useHoldPreviews } from "../dictation/previews";
 import { type AudioRecorder, createAudioRecorder } from "../recording/audioRecorder";
 import { useSpeechRecognition } from "../recording/useSpeechRecognition";
+import { useStopWhenHidden } from "../recording/useStopWhenHidden";
 import { dictationLanguage, maySendAudio } from "../recording/voiceSettings";
 import { recipeCreatedText } from "../voiceTexts";
 
@@ -85,6 +86,8 @@ export function useRecipeDictation() {
     }
     setPhase("idle");
   }
+
+  useStopWhenHidden(phase === "recording", finish);
 
   function cancel(): void {
     if (phase === "processing") return;

@@ -1,8 +1,10 @@
+import { useAtomValue } from "jotai";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useIsCurrentPage } from "../../shell/navigation/useIsCurrentPage";
 import { navigation } from "../../shell/navigation/useNavigation";
 import { appStore } from "../../state/appState";
 import { useBusy } from "../../state/busy";
+import { splashShownAtom } from "../../state/interfaceAtoms";
 import { voiceAtom } from "../../state/prefs";
 import { showToast } from "../../state/toast";
 import type { ParseCartResult } from "../../sync/calls/dictation";
@@ -11,6 +13,7 @@ import { executeAppCommand } from "../commands/appVoiceCommand";
 import { parseCartText } from "../dictation/parseCartText";
 import { useHoldPreviews } from "../dictation/previews";
 import { expectedDictationMs, useDictationProgress, useFakeProgress } from "../progress";
+import { useStopWhenHidden } from "../recording/useStopWhenHidden";
 import { isEmptyDictation, useVoiceIntake } from "../recording/useVoiceIntake";
 import {
   dictationDeadlineMs,
@@ -86,6 +89,8 @@ export function useVoiceCapture() {
     }
   }
 
+  useStopWhenHidden(intake.recording, stopAndRead);
+
   function close(): void {
     if (!isShown.current) return;
     isShown.current = false;
@@ -94,17 +99,21 @@ export function useVoiceCapture() {
   }
 
   const isCurrent = useIsCurrentPage();
-  const onShown = useEffectEvent(() => startedAt.current === null && start());
   const { cancel } = intake;
   useEffect(() => {
     if (!isCurrent) return;
     isShown.current = true;
-    onShown();
     return () => {
       isShown.current = false;
       cancel();
     };
   }, [isCurrent, cancel]);
+
+  const isVisible = !useAtomValue(splashShownAtom) && isCurrent;
+  const onVisible = useEffectEvent(() => startedAt.current === null && start());
+  useEffect(() => {
+    if (isVisible) onVisible();
+  }, [isVisible]);
 
   const onAnswered = useEffectEvent(close);
   useEffect(() => {

@@ -1,6 +1,7 @@
-import { useAtomValue } from "jotai";
+import { useAtomValue, useSetAtom } from "jotai";
 import { useEffect, useLayoutEffect, useState } from "react";
 import { useBusy } from "../../../state/busy";
+import { splashShownAtom } from "../../../state/interfaceAtoms";
 import { initialSyncDoneAtom } from "../../../sync/initialSync";
 import { SplashCard } from "../../controls/SplashCard";
 import { removeBootLoader } from "../start/removeBootLoader";
@@ -18,7 +19,9 @@ export function SplashScreen() {
   const [gaveUp, setGaveUp] = useState(false);
   const shown = !merged && !returning && !gaveUp;
 
+  const setSplashShown = useSetAtom(splashShownAtom);
   useBusy(shown);
+  useLayoutEffect(() => setSplashShown(shown), [setSplashShown, shown]);
   useLayoutEffect(removeBootLoader, []);
   useEffect(() => {
     if (!shown) return;
