@@ -81,6 +81,13 @@ describe("a dictation into a list", () => {
       [{ checked: true }],
       [{ name: "Mléko" }, { name: " " }, { name: "chléb", quantity: 0, unit: "ks" }],
       ["Mléko", "Chléb neprirazeno"],
+    [
+      "keeps an amount that the later mention leaves out",
+      [],
+      [{ name: "rohlíky", quantity: 6, unit: "ks" }, { name: "Mléko" }, { name: "rohlíky" }],
+      ["Rohlíky 6 ks neprirazeno", "Mléko neprirazeno"],
+      "✓ Hotovo · přidáno 2 položky",
+    ],
       "✓ Hotovo · přidáno 1 položka, upravena 1 položka",
     ],
     [

@@ -69,11 +69,19 @@ function itemTaker(items: readonly ListItem[]) {
   return (name: string) => byName.get(name)?.shift();
 }
 
-/** A name repeated within one dish is a spoken correction; the needs of different dishes add up. */
+/**
+ * A name repeated within one dish is a spoken correction, of the amount only if it names one. The
+ * needs of different dishes add up.
+ */
 function wantedItems(items: readonly ParsedCartItem[]): ParsedCartItem[] {
   const keyOf = (...parts: (string | null | undefined)[]) =>
     parts.map(normalizeDictationName).join("\n");
-  const corrected = new Map(items.map((item) => [keyOf(item.name, item.dish), item]));
+  const corrected = new Map<string, ParsedCartItem>();
+  for (const item of items) {
+    const key = keyOf(item.name, item.dish);
+    const { quantity, unit } = (!parsedQtyText(item) && corrected.get(key)) || item;
+    corrected.set(key, { ...item, quantity, unit });
+  }
   const summed = new Map<string, ParsedCartItem>();
   for (const item of corrected.values()) {
     const amount = parsedAmount(item);
