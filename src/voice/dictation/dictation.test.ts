@@ -10,7 +10,8 @@ import { onStateChange } from "../../state/useAppState";
 import { api } from "../../sync/api";
 import { dictationQueueAtom, queueDictation } from "./dictationQueue";
 import { scaleDishItems } from "./dishes";
-import { isRecipeDictation } from "./processDictationJob";
+import { holdPreviews } from "./previews";
+import { type DictationContext, isRecipeDictation } from "./processDictationJob";
 import {
   clearResultLine,
   dictationSummaryText,
@@ -36,11 +37,14 @@ function startWithItems(
 }
 
 /** Dictates into the list "l"; the server answers with `reply`. */
-function dictate(reply: unknown): Promise<void> {
+type Target = Pick<DictationContext, "targetListId" | "batch">;
+const listL: Target = { targetListId: "l", batch: { listId: null } };
+
+function dictate(reply: unknown, target = listL): Promise<void> {
   post.mockImplementationOnce(async () => reply);
   const recorded = Promise.resolve({ deviceText: "text", audio: null, audioIssue: null });
   const place = { inRecipe: false, recipeDetailId: null, inMap: false, appControl: false };
-  return queueDictation(recorded, { ...place, targetListId: "l", batch: { listId: null } }, 1);
+  return queueDictation(recorded, { ...place, ...target }, 1);
 }
 
 beforeEach(() => {
@@ -148,6 +152,17 @@ describe("a dictation into a list", () => {
       listOperations.renameList("l", "Chata");
       return { name: "Snídaně" };
     });
+  it("makes another new list when the one of its batch was deleted", async () => {
+    startWith([]);
+    const target: Target = { targetListId: null, batch: { listId: null } };
+    await dictate({ items: [{ name: "Mléko" }] }, target);
+    await dictate({ items: [{ name: "Chléb" }] }, target);
+    expect(rows()).toEqual(["Mléko neprirazeno", "Chléb neprirazeno"]);
+    listOperations.removeList(state().lists[0]?.id ?? "");
+    await dictate({ items: [{ name: "Sůl" }] }, target);
+    expect(rows()).toEqual(["Sůl neprirazeno"]);
+  });
+
     await dictated;
     await new Promise((resolve) => setTimeout(resolve));
     expect(post).toHaveBeenCalledTimes(2);

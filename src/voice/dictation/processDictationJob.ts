@@ -22,7 +22,12 @@ import {
   voiceIssueText,
 } from "../voiceTexts";
 import { addActiveList } from "./newList";
-import { finalize, type ListOutcome, type PendingDictation } from "./voiceCartSync";
+import {
+  type DictationTarget,
+  finalize,
+  type ListOutcome,
+  type PendingDictation,
+} from "./voiceCartSync";
 
 /** The page on which the dictation was recorded. */
 export interface DictationContext {
@@ -77,10 +82,22 @@ async function route({ transcripts, ctx }: DictationJob): Promise<DictationOutco
     if (result.kind === "createRecipe") return dictateRecipe(transcripts, null);
   } else if (isRecipeDictation(transcripts.deviceText)) return dictateRecipe(transcripts, null);
 
-  const { targetListId, batch } = ctx;
-  const ensureList = (title: string) => (batch.listId ??= createDictationList(title));
   const progressId = progress.begin({ hasAudio: transcripts.audio !== null });
-  return finalize(transcripts, { listId: targetListId ?? batch.listId, ensureList }, progressId);
+  return finalize(transcripts, targetOf(ctx), progressId);
+}
+
+function targetOf({ targetListId, batch }: DictationContext): DictationTarget {
+  if (targetListId) return { listId: targetListId };
+  // The user may have deleted the batch's list, also while the server was reading.
+  const existing = () =>
+    appStore.get(appStateAtom).lists.find(({ id }) => id === batch.listId)?.id ?? null;
+  return {
+    listId: existing(),
+    ensureList(title) {
+      batch.listId = existing() ?? createDictationList(title);
+      return batch.listId;
+    },
+  };
 }
 
 export function isRecipeDictation(text: string): boolean {

@@ -15,10 +15,13 @@ import { parseCartText } from "./parseCartText";
 /** Status of the latest list dictation. Shown under the transcript of the next one. */
 export const dictationStatusAtom = atom<string | null>(null);
 
-interface DictationTarget {
+export interface DictationTarget {
   listId: string | null;
-  /** Called without a `listId`, and only once there is something to add. */
-  ensureList: (title: string) => string | null;
+  /**
+   * Without a list that the user chose: returns the one to fill, and makes it if need be. Called
+   * only once there is something to add.
+   */
+  ensureList?: (title: string) => string | null;
 }
 
 /** A dictation that was read and not yet applied. */
@@ -73,7 +76,8 @@ const hasEffect = ({ items, removed, listId }: PendingDictation) =>
   items.length > 0 || (removed.length > 0 && listId !== null);
 
 function apply(dictation: PendingDictation): ListOutcome {
-  const listId = dictation.listId ?? dictation.ensureList(dictation.title);
+  const { items, ensureList, title } = dictation;
+  const listId = items.length && ensureList ? ensureList(title) : dictation.listId;
   if (!listId) return failure(noListText);
   const result = perform((state) => applyDictationDiff(state, listId, dictation));
   if (!result.ok) return result.refusal === "missing" ? failure(noListText) : toasted();
