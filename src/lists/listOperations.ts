@@ -5,7 +5,7 @@ import { showToast } from "../state/toast";
 import type { ShoppingList } from "../state/types";
 import { autoCategorize } from "./autoCategory";
 import { operation, perform, type Result } from "./perform";
-import { removeItem } from "./removedItems";
+import { removeItem, removeItemsWithUndo } from "./removedItems";
 import { addItem, addItems, listToFill, type NewItem } from "./rules/addItems";
 import { archiveList } from "./rules/archiveList";
 import {
@@ -78,6 +78,7 @@ export const listOperations = {
   retagItemStages: operation(retagItemStages),
 
   removeItem,
+  removeItemsWithUndo,
   /** Removes several siblings without undo. The list's history can restore them. */
   removeItems: (listId: string, itemIds: readonly string[]) =>
     perform((state) => removeItemsNow(state, listId, itemIds, Date.now())),

@@ -2,7 +2,7 @@ import { appStateAtom, appStore } from "../state/appState";
 import { allListsWithBasket, findList } from "../state/listModel/listRecords";
 import { applyListChange, perform, type Result } from "./perform";
 import { offerUndo, sweepLeftovers } from "./rows/undoableRemoval";
-import { dropItems, dropLeftovers, hideItem, removeItemsNow, showItems } from "./rules/removals";
+import { dropItems, dropLeftovers, hideItems, removeItemsNow, showItems } from "./rules/removals";
 
 const currentState = () => appStore.get(appStateAtom);
 
@@ -12,21 +12,31 @@ export function removeItem(
   itemId: string,
   { undoable = true, history = true } = {},
 ): Result {
-  if (!undoable) {
-    return perform((state) => removeItemsNow(state, listId, [itemId], Date.now(), { history }));
-  }
-  const result = perform((state) => hideItem(state, listId, itemId, Date.now()));
+  return undoable
+    ? removeItemsWithUndo(listId, [itemId], { history })
+    : perform((state) => removeItemsNow(state, listId, [itemId], Date.now(), { history }));
+}
+
+/** Removes items of any level with their sub-items. One undo toast brings all of them back. */
+export function removeItemsWithUndo(
+  listId: string,
+  itemIds: readonly string[],
+  { history = true } = {},
+): Result {
+  const result = perform((state) => hideItems(state, listId, itemIds, Date.now()));
   if (!result.ok) return result;
-  const { goneIds, name } = result;
+  const { goneIds, names } = result;
   const itemsAfter = findList(currentState(), listId)?.items;
-  offerUndo(name ? `Smazáno: ${name}` : "Položka smazána", {
+  offerUndo(names ? `Smazáno: ${names}` : "Položka smazána", {
     commit() {
-      const change = dropItems(currentState(), listId, [itemId], Date.now(), { history });
-      if (typeof change !== "string") applyListChange(change);
+      for (const itemId of itemIds) {
+        const change = dropItems(currentState(), listId, [itemId], Date.now(), { history });
+        if (typeof change !== "string") applyListChange(change);
+      }
     },
     undo() {
       const untouched = findList(currentState(), listId)?.items === itemsAfter;
-      perform((state) => showItems(state, listId, itemId, goneIds, !untouched));
+      perform((state) => showItems(state, listId, itemIds, goneIds, !untouched));
     },
   });
   return { ok: true };

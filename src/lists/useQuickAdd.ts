@@ -1,6 +1,6 @@
 import { useContext, useState } from "react";
 import { isNativeApp } from "../native/platform";
-import { showToast } from "../state/toast";
+import { queueToast } from "../state/toast";
 import { withDeadline } from "../utils/deadline";
 import { listOperations } from "./listOperations";
 import { perform } from "./perform";
@@ -28,7 +28,7 @@ export function useQuickAdd(listId: string, parentId: string | null = null) {
         listId,
         rows.map((row) => ({ ...row, parentId })),
       );
-      if (ok && toast) showToast(toast.text, { action: toast.action });
+      if (ok && toast) queueToast(toast.text, { action: toast.action });
       setPending((count) => count - 1);
     }
     setPending((count) => count + 1);

@@ -30,11 +30,11 @@ export function showToast(text: string, options: string | ToastOptions = {}): vo
 
 /** A queued toast that another one replaces sooner than this is shown again. */
 const minReadMs = 1500;
-const waiting: string[] = [];
+const waiting: Omit<Toast, "id">[] = [];
 
 /** Shows a message that must not be missed, once the toasts before it have had their time. */
-export function queueToast(text: string): void {
-  if (waiting.push(text) > 1) return;
+export function queueToast(text: string, options: ToastOptions = {}): void {
+  if (waiting.push({ action: null, ...options, text }) > 1) return;
   let shown: Toast | null = null;
   const advance = () => {
     const current = appStore.get(toastAtom);
@@ -45,7 +45,7 @@ export function queueToast(text: string): void {
     const [next] = waiting;
     if (next === undefined) unsubscribe();
     else if (!current) {
-      shown = { text: next, action: null, id: Date.now() };
+      shown = { ...next, id: Date.now() };
       appStore.set(toastAtom, shown);
     }
   };

@@ -47,27 +47,54 @@ export function hideItem(
   };
 }
 
+/** Hides several items, of any level, for one undo window. */
+export function hideItems(
+  state: AppState,
+  listId: string,
+  itemIds: readonly string[],
+  now: number,
+): (Omit<Hidden, "name"> & { names: string }) | Refusal {
+  const steps: Hidden[] = [];
+  let refusal: Refusal = "missing";
+  for (const itemId of itemIds) {
+    const step = hideItem(steps.at(-1)?.state ?? state, listId, itemId, now);
+    if (typeof step === "string") refusal = step;
+    else steps.push(step);
+  }
+  const last = steps.at(-1);
+  if (!last) return refusal;
+  return {
+    state: last.state,
+    goneIds: new Set(steps.flatMap(({ goneIds }) => [...goneIds])),
+    names: steps.flatMap(({ name }) => name || []).join(", "),
+  };
+}
+
 /**
- * Undoes `hideItem`. `syncParents` resends the ancestors' ticks, which is needed only if they may
+ * Undoes `hideItems`. `syncParents` resends the ancestors' ticks, which is needed only if they may
  * have been synced while the items were hidden.
  */
 export function showItems(
   state: AppState,
   listId: string,
-  itemId: string,
+  itemIds: readonly string[],
   goneIds: ReadonlySet<string>,
   syncParents: boolean,
 ): StateChange | Refusal {
   const list = listOutsideTrash(state, listId);
   if (typeof list === "string") return list;
-  const item = itemById(list.items, itemId);
-  if (!item) return "missing";
-  const shown = list.items.map((row) => (goneIds.has(row.id) ? withoutRemoval(row) : row));
-  const checks = propagateParentChecks(shown, item.parentId);
-  const items = withChecks(shown, checks);
+  const roots = itemIds.flatMap((id) => itemById(list.items, id) ?? []);
+  if (!roots.length) return "missing";
+  let items = list.items.map((row) => (goneIds.has(row.id) ? withoutRemoval(row) : row));
+  const changedParents = new Set<string>();
+  for (const { parentId } of roots) {
+    const checks = propagateParentChecks(items, parentId);
+    items = withChecks(items, checks);
+    for (const id of checks.keys()) changedParents.add(id);
+  }
   return {
     state: replaceList(state, { ...list, items }),
-    ops: syncParents ? afterBasketCreate(list, checkOps(items, checks.keys())) : [],
+    ops: syncParents ? afterBasketCreate(list, checkOps(items, changedParents)) : [],
   };
 }
 

@@ -5,7 +5,7 @@ import { otherCategory } from "../../state/listModel/categoryLevels";
 import { showToast } from "../../state/toast";
 import type { ShoppingList } from "../../state/types";
 import type { ParseCartResult } from "../../sync/calls/dictation";
-import { dishesSummary, parsedQtyText } from "../dictation/dishes";
+import { dishesSummary, parsedQtyText, withServings } from "../dictation/dishes";
 import { saveDishesAction } from "../dictation/dishOffer";
 import { addAndCategorize } from "../dictation/newList";
 import { DishHead, ItemPicture } from "../review/reviewParts";
@@ -25,7 +25,7 @@ const qtyOf = (item: ParsedCartItem) =>
 export function CaptureReview({ parsed, list, onAdded, onAgain }: CaptureReviewProps) {
   const { items, recipes } = parsed;
   const { dishes, others, rows } = useDishServings(items, recipes);
-  const summary = dishesSummary(recipes);
+  const summary = dishesSummary(withServings(recipes, dishes));
   const isAdded = useRef(false);
 
   function addAll(): void {

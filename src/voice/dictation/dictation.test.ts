@@ -5,6 +5,7 @@ import { appStateAtom, appStore } from "../../state/appState";
 import type { ParsedCartItem } from "../../state/dictationPreview";
 import { defaultNewListName } from "../../state/listConstants";
 import { liveItems } from "../../state/listModel/itemTree";
+import { toastAtom } from "../../state/toast";
 import type { AppState, ListItem, ShoppingList } from "../../state/types";
 import { onStateChange } from "../../state/useAppState";
 import { api } from "../../sync/api";
@@ -36,10 +37,10 @@ function startWithItems(
   startWith([listOf("l", [], { items: rows, ...list })], rest);
 }
 
-/** Dictates into the list "l"; the server answers with `reply`. */
 type Target = Pick<DictationContext, "targetListId" | "batch">;
 const listL: Target = { targetListId: "l", batch: { listId: null } };
 
+/** Dictates into the list "l"; the server answers with `reply`. */
 function dictate(reply: unknown, target = listL): Promise<void> {
   post.mockImplementationOnce(async () => reply);
   const recorded = Promise.resolve({ deviceText: "text", audio: null, audioIssue: null });
@@ -81,17 +82,17 @@ describe("a dictation into a list", () => {
       "✓ Hotovo · upravena 1 položka",
     ],
     [
-      "unticks an item that was bought before",
-      [{ checked: true }],
-      [{ name: "Mléko" }, { name: " " }, { name: "chléb", quantity: 0, unit: "ks" }],
-      ["Mléko", "Chléb neprirazeno"],
-    [
       "keeps an amount that the later mention leaves out",
       [],
       [{ name: "rohlíky", quantity: 6, unit: "ks" }, { name: "Mléko" }, { name: "rohlíky" }],
       ["Rohlíky 6 ks neprirazeno", "Mléko neprirazeno"],
       "✓ Hotovo · přidáno 2 položky",
     ],
+    [
+      "unticks an item that was bought before",
+      [{ checked: true }],
+      [{ name: "Mléko" }, { name: " " }, { name: "chléb", quantity: 0, unit: "ks" }],
+      ["Mléko", "Chléb neprirazeno"],
       "✓ Hotovo · přidáno 1 položka, upravena 1 položka",
     ],
     [
@@ -129,12 +130,37 @@ describe("a dictation into a list", () => {
     expect([toast(), line()]).toEqual(["Košík je zamčený", undefined]);
   });
 
+  it("offers one undo for all that it removed, and lets it stand before other toasts", async () => {
+    startWithItems([milk, { name: "Chléb" }, { name: "Sůl" }]);
+    // The next recording occupies the bubble, so the result is a toast.
+    const endRecording = holdPreviews();
+    await dictate({ removed: ["chléb", "mléko"], items: [{ name: "Pivo" }] });
+    endRecording();
+    expect([rows(), toast()]).toEqual([["Sůl", "Pivo neprirazeno"], "Smazáno: Chléb, Mléko"]);
+    const undo = appStore.get(toastAtom)?.action;
+    appStore.set(toastAtom, null);
+    expect(toast()).toBe("✓ Hotovo · přidáno 1 položka");
+    undo?.onClick();
+    expect(rows()).toEqual(["Mléko 0,5 l napoje", "Chléb", "Sůl", "Pivo neprirazeno"]);
+  });
+
   it("reports an empty reply, and a list that has vanished", async () => {
     startWith([]);
     await dictate(null);
     expect(line()).toMatch(/^🤷 Z diktátu jsem nic nevyčetl/);
     await dictate({ items: [{ name: "Mléko" }] });
     expect(line()).toBe("⚠️ Nepodařilo se připravit košík pro položky.");
+  });
+
+  it("makes another new list when the one of its batch was deleted", async () => {
+    startWith([]);
+    const target: Target = { targetListId: null, batch: { listId: null } };
+    await dictate({ items: [{ name: "Mléko" }] }, target);
+    await dictate({ items: [{ name: "Chléb" }] }, target);
+    expect(rows()).toEqual(["Mléko neprirazeno", "Chléb neprirazeno"]);
+    listOperations.removeList(state().lists[0]?.id ?? "");
+    await dictate({ items: [{ name: "Sůl" }] }, target);
+    expect(rows()).toEqual(["Sůl neprirazeno"]);
   });
 
   it("creates an unknown category once, if the user allows it", async () => {
@@ -152,17 +178,6 @@ describe("a dictation into a list", () => {
       listOperations.renameList("l", "Chata");
       return { name: "Snídaně" };
     });
-  it("makes another new list when the one of its batch was deleted", async () => {
-    startWith([]);
-    const target: Target = { targetListId: null, batch: { listId: null } };
-    await dictate({ items: [{ name: "Mléko" }] }, target);
-    await dictate({ items: [{ name: "Chléb" }] }, target);
-    expect(rows()).toEqual(["Mléko neprirazeno", "Chléb neprirazeno"]);
-    listOperations.removeList(state().lists[0]?.id ?? "");
-    await dictate({ items: [{ name: "Sůl" }] }, target);
-    expect(rows()).toEqual(["Sůl neprirazeno"]);
-  });
-
     await dictated;
     await new Promise((resolve) => setTimeout(resolve));
     expect(post).toHaveBeenCalledTimes(2);

@@ -19,7 +19,7 @@ export interface DictationDiffResult {
 }
 
 interface Diff extends StateChange, DictationDiffResult {
-  /** Left to the caller, since each removal has an undo of its own. */
+  /** Left to the caller, since the removal can be undone. */
   removedIds: string[];
 }
 

@@ -58,6 +58,15 @@ export function scaleDishItems(
   });
 }
 
+export type DishServings = Pick<ParsedDish, "dish" | "servings">;
+
+/** The dishes with the servings that the user chose. */
+export const withServings = (dishes: readonly ParsedDish[], chosen: readonly DishServings[]) =>
+  dishes.map((dish) => ({
+    ...dish,
+    servings: chosen.find((other) => other.dish === dish.dish)?.servings ?? dish.servings,
+  }));
+
 export const countedServings = (count: number) => counted(count, "porci", "porce", "porcí");
 
 export function dishesSummary(dishes: readonly Omit<ParsedDish, "ingredients">[]): string {

@@ -9,10 +9,10 @@ import {
   placesPreviewAtom,
   type ResolvedMapPlace,
 } from "../../state/dictationPreview";
-import { showToast } from "../../state/toast";
+import { queueToast } from "../../state/toast";
 import { counted } from "../../utils/counted";
 import { isPoint } from "../../utils/geo";
-import { dishesSummary } from "./dishes";
+import { type DishServings, dishesSummary, withServings } from "./dishes";
 import { saveDishesAction } from "./dishOffer";
 import { clearResultLine, dictationSummaryText, showResultLine } from "./resultLine";
 import { commitPending, type PendingDictation } from "./voiceCartSync";
@@ -75,7 +75,7 @@ export function dropPreviews(): void {
 export interface ConfirmedDishes {
   items: ParsedCartItem[];
   /** With the servings that the user chose. */
-  recipes: { dish: string; servings: number }[];
+  recipes: DishServings[];
 }
 
 /** The answer of the dish preview; nothing when it was cancelled. */
@@ -94,9 +94,10 @@ export function commitIngredientsPreview(confirmed?: ConfirmedDishes): void {
     showResultLine({ text, hideAfterMs: 3000 });
     return;
   }
-  showResultLine({ text, detail: dishesSummary(confirmed.recipes), hideAfterMs: 3500 });
+  const summary = dishesSummary(withServings(pending.recipes, confirmed.recipes));
+  showResultLine({ text, detail: summary, hideAfterMs: 3500 });
   const action = saveDishesAction(pending.recipes);
-  if (action) showToast(`🍳 ${dishesSummary(pending.recipes)}`, { action });
+  if (action) queueToast(`🍳 ${summary}`, { action });
 }
 
 /** The answer of the place preview; nothing when it was cancelled. */
@@ -122,5 +123,5 @@ export function commitPlacesPreview(confirmed?: { places: ResolvedMapPlace[] }):
   }
   const added = counted(places.length, "místo", "místa", "míst");
   showResultLine({ text: `✓ Hotovo · přidáno ${added}`, hideAfterMs: 2200 });
-  showToast(`Na mapu přidáno ${added} ✓`);
+  queueToast(`Na mapu přidáno ${added} ✓`);
 }

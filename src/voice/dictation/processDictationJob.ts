@@ -5,7 +5,7 @@ import { resolveMapPlaces } from "../../map/resolveMapPlaces";
 import { recipeOperations } from "../../recipes/recipeOperations";
 import { appStateAtom, appStore } from "../../state/appState";
 import type { ResolvedMapPlace } from "../../state/dictationPreview";
-import { showToast } from "../../state/toast";
+import { queueToast } from "../../state/toast";
 import { parseMapPlaces, parseRecipe } from "../../sync/calls/dictation";
 import { DeadlineError, withDeadline } from "../../utils/deadline";
 import { foldSearchText } from "../../utils/foldSearchText";
@@ -131,13 +131,13 @@ async function dictateRecipe(
     if (!added.ingredients && !added.steps)
       return failure("Z nahrávky nebylo co do receptu přidat.");
     const text = recipeExtendedText(added);
-    showToast(`${text} ✓`);
+    queueToast(`${text} ✓`);
     return { kind: "message", text };
   }
 
   const id = recipeOperations.createFromParsed(recipe);
   const text = recipeCreatedText(recipe.name);
-  showToast(`${text} ✨`);
+  queueToast(`${text} ✨`);
   openResult("recipeDetail", id);
   return { kind: "message", text };
 }

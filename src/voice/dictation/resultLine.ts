@@ -1,6 +1,6 @@
 import { atom } from "jotai";
 import { appStore } from "../../state/appState";
-import { showToast } from "../../state/toast";
+import { queueToast } from "../../state/toast";
 import { countedItems } from "../voiceTexts";
 import type { DictationDiffResult } from "./dictationDiff";
 
@@ -43,8 +43,9 @@ export function showResultLine(line: ResultLine): void {
   if (line.hideAfterMs) hideTimer = setTimeout(clearResultLine, line.hideAfterMs);
 }
 
+/** Comes after the toast that is on the screen, which may offer to undo a dictated removal. */
 export function showResultToast({ text, hideAfterMs }: ResultLine): void {
-  showToast(text, { duration: hideAfterMs ? undefined : errorToastMs });
+  queueToast(text, { duration: hideAfterMs ? undefined : errorToastMs });
 }
 
 /** Null when the dictation named nothing that is on the list now. */

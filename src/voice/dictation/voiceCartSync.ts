@@ -83,7 +83,7 @@ function apply(dictation: PendingDictation): ListOutcome {
   if (!result.ok) return result.refusal === "missing" ? failure(noListText) : toasted();
 
   const { added, updated, unchanged, removedIds } = result;
-  for (const itemId of removedIds) listOperations.removeItem(listId, itemId);
+  if (removedIds.length) listOperations.removeItemsWithUndo(listId, removedIds);
   autoNameList(listId, "useVoiceCartSync");
   if (removedIds.length && !added && !updated && !unchanged.length) return toasted();
   const status = syncResultSummary(result);
