@@ -24,7 +24,6 @@ const paths = {
 };
 const state = () => appStore.get(appStateAtom);
 const refused = (status: number) => new ApiError("/", status, null);
-const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 const stops: (() => void)[] = [];
 
 /** Answers the requests in turn; an error rejects. */
@@ -115,7 +114,7 @@ it.each([new TypeError("Failed to fetch"), new AuthError()])(
     setOnline(false);
     open("recipe");
     await vi.waitFor(() => expect(post).toHaveBeenCalled());
-    await settled();
+    await vi.dynamicImportSettled();
     expect([pendingValue("recipe"), toast()]).toEqual([token, undefined]);
     post.mockResolvedValue({ recipe: { id: 7 } });
     setOnline(true);
@@ -141,7 +140,7 @@ it("waits for the upload of anonymous data, and for the switch to the user's own
   open("family", { migrationDone: false });
   setSandboxOwner("somebody else");
   appStore.set(appStateAtom, { ...state(), migrationDone: true });
-  await settled();
+  await vi.dynamicImportSettled();
   expect(post).not.toHaveBeenCalled();
   setSandboxOwner("u1");
   await vi.waitFor(() => expect(pendingValue("family")).toBeNull());
