@@ -1,24 +1,36 @@
+const visits = ["focus", "visibilitychange", "pointerdown", "keydown"];
+
 /**
- * Runs a job in only one of the app's tabs: the last focused one, or another when that closes. Both
- * `start` and this function return a cleanup function.
+ * Runs a job in only one of the app's tabs: the last used one, or another when that closes. Both
+ * `start` and this function return a cleanup function. `onTurn` reports whether the job is this
+ * tab's; it does so before the lock is granted, as the visit may itself change something.
  */
-export function runInOneTab(lockName: string, start: () => () => void): () => void {
+export function runInOneTab(
+  lockName: string,
+  start: () => () => void,
+  onTurn: (isOwn: boolean) => void = () => {},
+): () => void {
   // Web Locks exist in secure contexts only.
   if (!navigator.locks) return start();
   let turn = new AbortController();
-  let isRunning = false;
+  let isOwn = false;
 
-  const request = (steal: boolean) => {
+  function setOwn(value: boolean): void {
+    isOwn = value;
+    onTurn(value);
+  }
+
+  function request(steal: boolean): void {
     turn.abort();
     turn = new AbortController();
     const { signal } = turn;
+    setOwn(steal);
     const run = () =>
       new Promise<void>((release) => {
         if (signal.aborted) return release();
+        setOwn(true);
         const stop = start();
-        isRunning = true;
         signal.addEventListener("abort", () => {
-          isRunning = false;
           stop();
           release();
         });
@@ -29,17 +41,15 @@ export function runInOneTab(lockName: string, start: () => () => void): () => vo
       if (error.name === "AbortError") request(false);
       else console.warn(`[runInOneTab] ${lockName} failed`, error);
     });
-  };
-  const takeOver = () => {
-    if (!isRunning && !document.hidden) request(true);
-  };
+  }
 
+  const takeOver = () => {
+    if (!isOwn && !document.hidden) request(true);
+  };
+  for (const visit of visits) addEventListener(visit, takeOver, true);
   request(!document.hidden);
-  document.addEventListener("visibilitychange", takeOver);
-  window.addEventListener("focus", takeOver);
   return () => {
-    document.removeEventListener("visibilitychange", takeOver);
-    window.removeEventListener("focus", takeOver);
+    for (const visit of visits) removeEventListener(visit, takeOver, true);
     turn.abort();
   };
 }
