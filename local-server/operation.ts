@@ -8,6 +8,8 @@ import { Refusal } from "./refusal.ts";
 export interface Switches {
   /** Guests of a share link may only look. */
   readOnlyGuests?: boolean;
+  /** Each refresh token is good for one renewal, and its second use ends the session. */
+  rotatesRefreshTokens?: boolean;
   /** The e-mail address that each token of a social network proves. */
   socialTokens?: Record<string, string>;
   /** What any real recording says, in place of the speech model that this server lacks. */

@@ -157,6 +157,22 @@ test("only a refusal ends the session, and signing in again leads home", async (
   );
 });
 
+test("two tabs that wake up together share one renewal", async ({ app, page, context, server }) => {
+  server.switches.rotatesRefreshTokens = true;
+  await app.open();
+  await expect.poll(() => sessionKeys(page)).toContain("zelvio_oidc:oidc.default");
+  const tab = await context.newPage();
+  await tab.goto(server.url);
+  await expect(janasList(tab)).toBeVisible();
+  await Promise.all([expireToken(page), expireToken(tab)]);
+
+  server.fault("/connect/token", { delayMs: 500 });
+  await Promise.all([page.reload(), tab.reload()]);
+  await expect.poll(() => accessToken(page)).toMatch(/^ey/);
+  await expect.poll(() => accessToken(tab)).toBe(await accessToken(page));
+  expect(server.requests("/connect/token")).toHaveLength(1);
+});
+
 test("a session that the servers no longer know ends before its token expires", async ({
   app,
   page,

@@ -86,8 +86,7 @@ export function createIdentity({ db, origin, switches }: Backend, offersSamples:
     // The provider drops "offline_access" from a request without prompt=consent.
     issueRefreshToken: () => true,
     expiresWithSession: () => false,
-    // Tabs hold copies of one refresh token, and the second use of a rotated one revokes them all.
-    rotateRefreshToken: false,
+    rotateRefreshToken: () => Boolean(switches.rotatesRefreshTokens),
     ttl: {
       AccessToken: hour,
       IdToken: hour,

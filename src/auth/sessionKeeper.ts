@@ -3,6 +3,7 @@ import { appStateAtom, appStore } from "../state/appState";
 import { networkAtom } from "../state/network";
 import { isPreviewMode } from "../state/previewMode";
 import type { AuthState } from "../state/types";
+import { acquireLock } from "../utils/acquireLock";
 import { authWithoutSession, authWithProfile, isLoggedInAs } from "./authState";
 import { exchangeRefreshToken, fetchProfile } from "./oidcClient";
 import { clearOidcMirror, flushOidcMirror, oidcMirrorKey, scheduleOidcMirror } from "./oidcMirror";
@@ -18,7 +19,7 @@ import {
   subjectOf,
 } from "./oidcStorage";
 import { getSandboxOwner } from "./sandboxOwner";
-import { publishTokens } from "./session";
+import { accessTokenAtom, publishTokens } from "./session";
 import { storeTokens } from "./storeOidcSession";
 
 /*
@@ -28,6 +29,11 @@ import { storeTokens } from "./storeOidcSession";
 
 /** Polling, because a timer set for the moment of expiry stands still while the device sleeps. */
 const checkIntervalMs = 15_000;
+
+/** Far longer than a localStorage write takes to reach the other tabs. */
+const renewalLockMs = 2000;
+
+const mirrorKey = oidcMirrorKey(oidcSessionKey);
 
 let started = false;
 let suspended = false;
@@ -41,6 +47,8 @@ export function keepSession(): void {
   onAppResume(check);
   appStore.sub(networkAtom, check);
   addEventListener("storage", followOtherTab);
+  // Another tab may have renewed the session since this page read the mirror.
+  takeRenewed(localStorage.getItem(mirrorKey));
   if (storedTokens()) scheduleOidcMirror();
   else updateAuth(authWithoutSession);
   check();
@@ -76,9 +84,33 @@ export function renewSession(): Promise<void> {
   return renewing;
 }
 
+/**
+ * Tabs hold copies of one refresh token, which may be good only once, so the first tab renews for
+ * all. It keeps the lock for a while: the others leave the queue when its tokens reach them.
+ */
 async function renew(): Promise<void> {
   const tokens = storedTokens();
   if (!tokens || suspended) return;
+  // Web Locks exist in secure contexts only.
+  if (!navigator.locks) return exchange(tokens);
+  const waiting = new AbortController();
+  const unsubscribe = appStore.sub(accessTokenAtom, () => waiting.abort());
+  try {
+    const release = await acquireLock("zelvio_token_renewal", waiting.signal);
+    try {
+      takeRenewed(localStorage.getItem(mirrorKey));
+      if (isCurrent(tokens)) await exchange(tokens);
+    } finally {
+      setTimeout(release, renewalLockMs);
+    }
+  } catch (error) {
+    if (isCurrent(tokens)) throw error;
+  } finally {
+    unsubscribe();
+  }
+}
+
+async function exchange(tokens: SessionTokens): Promise<void> {
   const { refreshToken, idToken } = tokens;
   if (!refreshToken && isLive(tokens)) return;
   const reply = refreshToken ? await exchangeRefreshToken(refreshToken) : null;
@@ -124,12 +156,21 @@ function updateAuth(change: (auth: AuthState) => AuthState): void {
  * write. Another account's session waits in the mirror for the reload that its new owner causes.
  */
 function followOtherTab({ key, newValue }: StorageEvent): void {
-  if (key !== oidcMirrorKey(oidcSessionKey) || suspended) return;
-  const tokens = parseTokens(newValue);
+  if (key !== mirrorKey || suspended) return;
+  if (isOwnSession(newValue)) return void takeRenewed(newValue);
+  removeOidcKeys();
+  publishTokens(null);
+}
+
+function isOwnSession(session: string | null): session is string {
   const subject = subjectOf(storedTokens()) ?? getSandboxOwner();
-  if (!newValue || subjectOf(tokens) !== subject) removeOidcKeys();
-  else if ((tokens?.issuedAt ?? 0) >= (storedTokens()?.issuedAt ?? 0)) {
-    oidcStorage().setItem(oidcSessionKey, newValue);
-  }
+  return session !== null && subjectOf(parseTokens(session)) === subject;
+}
+
+/** Takes over the mirror's session, unless it is somebody else's or older than this tab's. */
+function takeRenewed(session: string | null): void {
+  const issuedAt = parseTokens(session)?.issuedAt ?? 0;
+  if (!isOwnSession(session) || issuedAt < (storedTokens()?.issuedAt ?? 0)) return;
+  oidcStorage().setItem(oidcSessionKey, session);
   publishTokens(storedTokens());
 }
