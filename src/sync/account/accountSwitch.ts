@@ -15,6 +15,8 @@ import { watchValue } from "../watchValue";
 import { isBuiltInSource } from "./freshState";
 import { hasSandboxCopy, switchSandbox } from "./sandbox";
 
+const retryMs = 30_000;
+
 let isSwitching = false;
 let checksAgain = false;
 
@@ -103,8 +105,11 @@ export function watchAccountSandbox(): () => void {
     appStore.sub(authSubjectAtom, check),
   ];
   addEventListener("storage", followOtherTabs);
+  // Until a failed switch succeeds, nothing is sent or merged.
+  const retry = setInterval(check, retryMs);
   void check();
   return () => {
+    clearInterval(retry);
     for (const stop of stops) stop();
     removeEventListener("storage", followOtherTabs);
   };
