@@ -110,11 +110,28 @@ function openHub(handlers: HubHandlers, resync: () => void): () => void {
   };
 }
 
+/** A change of the layout unmounts the hub's hook and mounts it again at once. */
+const remountMs = 1000;
+let stopTimer: ReturnType<typeof setTimeout> | undefined;
+let stopHub: (() => void) | undefined;
+
 /**
  * Stays connected to the hub while somebody is signed in and online; `resync` runs after every gap.
- * A renewed token keeps the connection. Returns the function that stops it.
+ * Returns the function that stops it, unless it is called again within a second.
  */
 export function watchHub(handlers: HubHandlers, resync: () => void): () => void {
+  clearTimeout(stopTimer);
+  stopHub ??= followAccount(handlers, resync);
+  return () => {
+    stopTimer = setTimeout(() => {
+      stopHub?.();
+      stopHub = undefined;
+    }, remountMs);
+  };
+}
+
+/** A renewed token keeps the connection. */
+function followAccount(handlers: HubHandlers, resync: () => void): () => void {
   let close: (() => void) | undefined;
   const wantedFor = (get: typeof appStore.get) => {
     const { mode, user } = get(appStateAtom).auth;
