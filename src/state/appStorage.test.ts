@@ -106,32 +106,36 @@ it("writes nothing while frozen, and restores the data on thaw", async () => {
   expect(mirrored()).toContain('["mine","late"]');
 });
 
-it("debounces large values, and flushes them when the page is hidden", async () => {
+it("debounces a large tree, but not the queue, and flushes it when the page is hidden", async () => {
   const long = "x".repeat(200_000);
-  const storedEnd = () => localStorage.getItem(key)?.slice(-4);
-  appStorage.setItem(key, [long, 1]);
-  appStorage.setItem(key, [long, 2]);
+  const treeKey = "kvelo_v1";
+  const storedEnd = (of = treeKey) => localStorage.getItem(of)?.slice(-4);
+  for (const change of [1, 2]) appStorage.setItem(key, [long, change]);
+  expect(storedEnd(key)).toBe('",2]');
+
+  appStorage.setItem(treeKey, [long, 1]);
+  appStorage.setItem(treeKey, [long, 2]);
   expect(storedEnd()).toBe('",1]');
   await vi.runAllTimersAsync();
   expect(storedEnd()).toBe('",2]');
   // A stream of changes postpones the write only up to the maximum wait.
   for (const change of [3, 4, 5, 6, 7, 8]) {
-    appStorage.setItem(key, [long, change]);
+    appStorage.setItem(treeKey, [long, change]);
     await vi.advanceTimersByTimeAsync(399);
   }
   expect(storedEnd()).toBe('",8]');
 
   const heard = vi.fn();
-  const stop = appStorage.subscribe(key, heard, []);
-  appStorage.setItem(key, [long, 3]);
-  dispatchEvent(new StorageEvent("storage", { key, newValue: "[4]" }));
+  const stop = appStorage.subscribe(treeKey, heard, []);
+  appStorage.setItem(treeKey, [long, 3]);
+  dispatchEvent(new StorageEvent("storage", { key: treeKey, newValue: "[4]" }));
   dispatchEvent(new Event("pagehide"));
   expect(storedEnd()).toBe('",3]');
   expect(heard).not.toHaveBeenCalled();
   stop();
 
   vi.spyOn(document, "hasFocus").mockReturnValue(false);
-  appStorage.setItem(key, [long, 4]);
+  appStorage.setItem(treeKey, [long, 4]);
   expect(storedEnd()).toBe('",4]');
 });
 

@@ -5,8 +5,11 @@ import { appStateKey, sandboxedKeys } from "./storageKeys";
 import { readText, removeText, writeText } from "./storedText";
 import type { AppState } from "./types";
 
-/** localStorage blocks for tens of milliseconds per million characters, so larger values are debounced. */
-const largeValueLength = 100_000;
+/**
+ * localStorage blocks for tens of milliseconds per million characters, so a larger tree is written
+ * debounced. The queue never is: until it is stored, another tab starts from the old one.
+ */
+const largeTreeLength = 100_000;
 const debounceMs = 500;
 const maxWaitMs = 2000;
 let timer: ReturnType<typeof setTimeout> | undefined;
@@ -30,8 +33,8 @@ export const appStorage = {
     waiting.set(key, value);
     // Debounce only in the focused tab: a late write from another would overwrite the user's changes.
     const isFocused = !document.hidden && document.hasFocus();
-    const isLarge = (lastTexts.get(key)?.length ?? 0) > largeValueLength;
-    if (isLarge && isFocused) storeDebounced();
+    const isLargeTree = key === appStateKey && (lastTexts.get(key)?.length ?? 0) > largeTreeLength;
+    if (isLargeTree && isFocused) storeDebounced();
     else storeNow(key);
   },
 
@@ -91,8 +94,7 @@ function parse(key: string, text: string) {
   return lastRead.state;
 }
 
-/** Flushes this key's pending write. */
-export function storeNow(key: string): void {
+function storeNow(key: string): void {
   const value = waiting.get(key);
   if (!value || frozen) return;
   waiting.delete(key);

@@ -1,7 +1,5 @@
 import { appStateAtom, appStore } from "../../state/appState";
-import { storeNow } from "../../state/appStorage";
 import { findList } from "../../state/listModel/listRecords";
-import { syncQueueKey } from "../../state/storageKeys";
 import { showToast } from "../../state/toast";
 import type { ServerId } from "../../state/types";
 import { canReachAccount } from "../account/accountReady";
@@ -96,7 +94,6 @@ async function flushQueue(): Promise<WalkResult> {
       }
     }
   } finally {
-    storeNow(syncQueueKey);
     reportQueueProblems(pending, result.dropped);
   }
   return result;
