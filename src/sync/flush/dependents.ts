@@ -1,3 +1,4 @@
+import { kindOf } from "../merge/pendingOps";
 import type { SyncOp } from "../syncOp";
 
 /** The queue without the operations of these unsent records and of all that waits for them. */
@@ -14,11 +15,12 @@ export function withoutRecords(
   return queue.filter((op) => !gone.has(op.clientId) && !waitsForGone(op));
 }
 
-/** The queue without the unsent rows of a list or recipe. */
-export function withoutUnsentRows(queue: readonly SyncOp[], parentId: string | null): SyncOp[] {
-  const rows = queue.filter(
-    (op) => op.type === "create" && op.serverId === null && op.parentClientId === parentId,
-  );
+/** The queue without the unsent rows of a list or recipe. "srv-7" may name one of each. */
+export function withoutUnsentRows(queue: readonly SyncOp[], parent: SyncOp): SyncOp[] {
+  const isRow = ({ entity, parentClientId }: SyncOp) =>
+    parentClientId === parent.clientId &&
+    (entity === "item") === (kindOf(parent.entity) === "list");
+  const rows = queue.filter((op) => op.type === "create" && op.serverId === null && isRow(op));
   const rowIds = rows.map(({ clientId }) => clientId);
   return withoutRecords(queue, rowIds);
 }

@@ -109,6 +109,19 @@ it("forgets a record that is deleted after its create has given up", async () =>
   expect(requests).toHaveLength(3);
 });
 
+it("drops the rows of a recipe that is gone, but no items of a list with the same number", async () => {
+  const owner = { id: "srv-7", serverId: 7 };
+  const queue = [
+    ...rowCreateOps("recipeStep", { id: "srv-8", serverId: 8 }, { id: "s", text: "Vařit" }),
+    op("delete", "recipe"),
+    ...rowCreateOps("item", owner, { id: "i", name: "Sůl" }),
+  ].map((one) => (one.entity === "recipe" ? { ...one, clientId: "srv-7" } : one));
+  const lists = [{ ...owner, name: "Víkend", items: [{ id: "i", name: "Sůl" }] }];
+  startAccount({ lists }, queue, (operation) => (operation.startsWith("Create") ? 404 : undefined));
+  for (let walk = 0; walk < 4; walk++) await flushSyncQueue();
+  expect(readQueue()).toMatchObject([{ entity: "item" }]);
+});
+
 const redo = "Změnu se nepodařilo uložit na server. Udělejte ji prosím znovu.";
 
 it.each<[SyncOp["type"], number, number, string?]>([

@@ -7,7 +7,7 @@ import { itemFromDto, listFromDto } from "../mappers";
 import type { SyncOp } from "../syncOp";
 import { isOpInFlight } from "../syncQueue";
 import { withPendingUpdates } from "./overlays";
-import { indexQueue } from "./pendingOps";
+import { indexQueue, kindOf } from "./pendingOps";
 
 /**
  * Rebuilds the lists and items whose create is queued but which the tree lacks: the tree was stored
@@ -16,7 +16,10 @@ import { indexQueue } from "./pendingOps";
  */
 export function restoreUnsent(state: AppState, queue: SyncOp[]) {
   const pending = indexQueue(queue);
-  const deleted = new Set(queue.filter((op) => op.type === "delete").map((op) => op.clientId));
+  const deletes = queue.filter(
+    ({ type, entity }) => type === "delete" && ["list", "item"].includes(kindOf(entity)),
+  );
+  const deleted = new Set(deletes.map((op) => op.clientId));
   const lists = [...state.lists, ...state.trash, state.basket];
   const held = new Set(lists.flatMap((list) => [list.id, ...list.items.map(({ id }) => id)]));
   const newLists = new Map<string | null, string>();
