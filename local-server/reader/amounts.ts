@@ -1,4 +1,5 @@
 import { foldSearchText } from "../../src/utils/foldSearchText.ts";
+import { oneOf } from "./words.ts";
 
 const numerals = new Map(
   Object.entries({
@@ -40,6 +41,16 @@ export interface Amount {
   length: number;
   /** A unit without a number, as in "kilo jablek". */
   isImplied: boolean;
+  /** A number of pieces that can't be part of a name: "3x", "3 ks". */
+  isCount: boolean;
+}
+
+export interface Price {
+  value: number;
+  /** The price of one piece: "po 12 Kč". */
+  isEach: boolean;
+  /** How many words it takes. */
+  length: number;
 }
 
 /** The number that the words begin with: "1,5", "dvě stě padesát", "dva a půl". */
@@ -86,6 +97,26 @@ export function amountAt(words: readonly string[]): Amount | null {
     length += 2;
   }
   const isImplied = !number;
-  if (named?.unit === "dkg") return { quantity: quantity * 10, unit: "g", length, isImplied };
-  return { quantity, unit: named?.unit ?? null, length, isImplied };
+  const isCount = /^\d+[x×]$/.test(words[0] ?? "") || (named?.unit === "ks" && !isImplied);
+  const isDecagram = named?.unit === "dkg";
+  return {
+    quantity: isDecagram ? quantity * 10 : quantity,
+    unit: isDecagram ? "g" : (named?.unit ?? null),
+    length,
+    isImplied,
+    isCount,
+  };
+}
+
+const isCurrency = oneOf("kč korun koruny korunu koruna korunách");
+
+/** The price that the words begin with: "po 12 Kč", "za 300 korun", "25Kč". */
+export function priceAt(words: readonly string[]): Price | null {
+  const [first = ""] = words;
+  const isEach = /^(po|á|à)$/i.test(first);
+  const start = isEach || /^za$/i.test(first) ? 1 : 0;
+  const joined = /^([\d.,]+)kč$/i.exec(words[start] ?? "")?.[1];
+  const number = numberAt(joined ? [joined] : words.slice(start));
+  if (!number || !(joined || isCurrency(words[start + number.length]))) return null;
+  return { value: number.value, isEach, length: start + number.length + (joined ? 0 : 1) };
 }

@@ -6,8 +6,8 @@ import { readPlaces } from "./placesSentence";
 import { readRecipe } from "./recipeSentence";
 import { readShoppingSentence } from "./shoppingSentence";
 
-const brief = ({ name, quantity, unit, dish }: ParsedCartItem) =>
-  [name, quantity, unit, dish && `(${dish})`].filter(Boolean).join(" ");
+const brief = ({ name, quantity, unit, price, dish }: ParsedCartItem) =>
+  [name, quantity, unit, price && `${price} Kč`, dish && `(${dish})`].filter(Boolean).join(" ");
 
 const knowledge = {
   existingItems: ["Hladká mouka", "ROHLÍK"],
@@ -32,6 +32,11 @@ it.each([
   ["mléko 1,5 l, rýže 500g a 3 lahve vína", "Mléko 1.5 l; Rýže 500 g; Víno 3 láhev"],
   ["máslo a toaletní papír", "Máslo; Toaletní papír"],
   ["kilo hladké mouky a deset rohlíků", "Hladká mouka 1 kg; ROHLÍK 10 ks"],
+  ["Coca-Cola 2l 3x", "Coca-Cola 2l 3 ks"],
+  ["rohlík 10x, 3x 500g rýže", "ROHLÍK 10 ks; 500g rýže 3 ks"],
+  ["jogurt 4 ks po 12 Kč", "Jogurt 4 ks 48 Kč"],
+  ["4 jogurty po 12,50 Kč a svíčka za 30Kč", "Jogurty 4 ks 50 Kč; Svíčka 30 Kč"],
+  ["máslo 55 Kč chleba dvacet korun", "Máslo 55 Kč; Chléb 20 Kč"],
   ["odeber mléko a chleba, přidej pivo", "Pivo; -Mléko; -Chléb"],
   ["guláš pro tři a pivo", "Kližka 0.75 kg (Hovězí guláš); Cibule 5 ks (Hovězí guláš); Pivo"],
   ["Na rizoto potřebuju rýži a 2 cibule. Kup kávu", "Rýže (Rizoto); Cibule 2 ks (Rizoto); Káva"],
@@ -45,6 +50,9 @@ it.each([
   "Dárek pro 2 děti",
   "Mléko 1,5 %",
   "Vitamín B12",
+  "Dárek do 300 Kč",
+  "Kytka za 200 Kč pro babičku",
+  "Kapky 3x denně",
   "Žárovka 60 W",
   "Sáček na odpadky",
   "Káva s mlékem a cukrem",

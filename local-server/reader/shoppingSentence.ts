@@ -1,7 +1,8 @@
 import type { ParsedCartItem, ParsedDish } from "../../src/state/dictationPreview.ts";
 import { capitalize } from "../../src/utils/capitalize.ts";
+import { roundMoney } from "../../src/utils/roundMoney.ts";
 import { scaleDishItems } from "../../src/voice/dictation/dishes.ts";
-import { type Amount, amountAt, numberAt } from "./amounts.ts";
+import { type Amount, amountAt, numberAt, type Price, priceAt } from "./amounts.ts";
 import { goodsName } from "./goods.ts";
 import { shelfOf } from "./shelves.ts";
 import { oneOf, stemsOf, wordsOf } from "./words.ts";
@@ -39,6 +40,7 @@ export function readShoppingSentence(text: string, knowledge: Knowledge = {}): S
   const sentence: Sentence = { items: [], removed: [], recipes: [] };
   let name: string[] = [];
   let amount: Amount | null = null;
+  let price: Price | null = null;
   let isRemoving = false;
   let dish: ParsedDish | null = null;
 
@@ -48,6 +50,7 @@ export function readShoppingSentence(text: string, knowledge: Knowledge = {}): S
         name: spelled(name.join(" "), existingItems),
         quantity: amount?.quantity ?? null,
         unit: amount && (amount.unit ?? "ks"),
+        price: price && totalPrice(price, amount),
         dish: dish?.dish ?? null,
       };
       if (isRemoving) sentence.removed.push(item.name);
@@ -58,6 +61,7 @@ export function readShoppingSentence(text: string, knowledge: Knowledge = {}): S
     }
     name = [];
     amount = null;
+    price = null;
   }
 
   function beginPart(next: { removes?: boolean; dish?: ParsedDish }): void {
@@ -97,14 +101,18 @@ export function readShoppingSentence(text: string, knowledge: Knowledge = {}): S
     }
     if (!name.length && isFiller(word) && rest.length) return 1;
 
+    const ending = name.length && !isPreposition(name.at(-1)) ? endingAt(words, !amount) : null;
+    if (ending) {
+      amount ??= ending.amount;
+      price = ending.price;
+      name.push(...ending.size);
+      endItem();
+      return ending.length;
+    }
     const found = isPreposition(name.at(-1)) ? null : amountAt(words);
     const following = words.slice(found?.length);
-    if (found && name.length && !amount && isTrailing(found, following)) {
-      amount = found;
-      endItem();
-      return found.length;
-    }
-    if (found && isLeading(found, following, name)) {
+    // In "3x 500g mouka" the size stays in the name.
+    if (found && (name.length || !amount) && isLeading(found, following, name)) {
       endItem();
       amount = found;
       return found.length;
@@ -127,15 +135,63 @@ const lookAhead = 14;
 const endsName = (word: string | undefined) =>
   !word || word === "a" || isPause(word) || isRemoval(word) || isAddition(word);
 
-/** "mléko 2 litry". Without a unit a number belongs to the name: "Mléko 1,5 %". */
-function isTrailing({ unit, isImplied }: Amount, following: readonly string[]): boolean {
-  const isMeasure = unit !== null && (!isImplied || unit === "kg" || unit === "l");
-  return isMeasure && (endsName(following[0]) || numberAt(following) !== null);
+/** Whether the words after an amount or a price leave the item closed. */
+function isClosedBefore(words: readonly string[]): boolean {
+  const price = priceAt(words);
+  if (price) return isPriceClosing(price, words);
+  return endsName(words[0]) || numberAt(words) !== null;
+}
+
+const isPriceClosing = ({ length }: Price, words: readonly string[]) =>
+  isClosedBefore(words.slice(length)) || !!goodsName(words[length]);
+
+/** Without a unit a number belongs to the name: "Mléko 1,5 %". */
+function isMeasure({ unit, isImplied }: Amount): boolean {
+  return unit !== null && (!isImplied || unit === "kg" || unit === "l");
+}
+
+interface Ending {
+  amount: Amount | null;
+  price: Price | null;
+  /** Words that stay in the name: in "Cola 2l 3x", the first amount is the size of one piece. */
+  size: readonly string[];
+  length: number;
+}
+
+/** What closes an item: "2 litry", "3x", "4 ks po 12 Kč". */
+function endingAt(words: readonly string[], takesAmount: boolean): Ending | null {
+  const ending: Ending = { amount: null, price: null, size: [], length: 0 };
+  for (;;) {
+    const rest = words.slice(ending.length);
+    const price = ending.price ? null : priceAt(rest);
+    const amount = takesAmount ? amountAt(rest) : null;
+    if (price && isPriceClosing(price, rest)) {
+      ending.price = price;
+      ending.length += price.length;
+    } else if (amount && mayClose(amount, ending) && isClosedBefore(rest.slice(amount.length))) {
+      if (ending.amount) ending.size = words.slice(0, ending.length);
+      ending.amount = amount;
+      ending.length += amount.length;
+    } else return ending.length ? ending : null;
+  }
+}
+
+/** A count may also follow the size of one piece. */
+function mayClose(amount: Amount, before: Ending): boolean {
+  if (!before.amount) return amount.isCount || isMeasure(amount);
+  return amount.isCount && !before.amount.isCount && !before.price;
+}
+
+/** The app's price is that of the whole row. */
+function totalPrice({ value, isEach }: Price, amount: Amount | null): number {
+  const pieces = amount && amount.unit !== "g" && amount.unit !== "ml" ? amount.quantity : 1;
+  return isEach ? roundMoney(value * pieces) : value;
 }
 
 /** Whether the amount opens an item, which also ends the name before it. */
 function isLeading(amount: Amount, following: readonly string[], name: readonly string[]): boolean {
   const [next = ""] = following;
+  if (amount.isCount && !name.length && amountAt(following)) return true;
   if (endsName(next) || isPreposition(next) || !/^\p{L}{2}/u.test(next)) return false;
   if (!name.length || looksLikeGoods(following)) return true;
   if (amount.isImplied) return amount.unit === "kg" || amount.unit === "l";

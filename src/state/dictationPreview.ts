@@ -5,6 +5,7 @@ export interface ParsedCartItem {
   name: string;
   quantity?: number | string | null;
   unit?: string | null;
+  price?: number | null;
   category?: string | null;
   /** The dish that needs this ingredient. */
   dish?: string | null;
