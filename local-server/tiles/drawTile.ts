@@ -89,9 +89,10 @@ function drawRivers(tile: Tile): string {
   const spacing = 1 / 512;
   const width = riverWidth(tile.zoom);
   const step = tile.size / 8;
+  // From far away only the large ones are shown.
+  const shownEvery = tile.zoom > 8 ? 1 : tile.zoom > 4 ? 16 : 64;
   const paths = multiplesNear(tile, 1, spacing).map((river) => {
-    // From far away, only every 16th is shown.
-    if (tile.zoom <= 8 && river % 16 !== 14) return "";
+    if (river % shownEvery !== 14 % shownEvery) return "";
     const points = multiplesNear(tile, 0, step).map((n): Point => {
       const u = n * step;
       return [u, (river + 0.96) * spacing + riverBend(u)];

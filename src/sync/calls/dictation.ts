@@ -215,11 +215,12 @@ function numberOf(value: unknown): number | null {
   return typeof number === "number" && Number.isFinite(number) ? number : null;
 }
 
-function itemOf({ name, quantity, unit, category, dish }: Fields): ParsedCartItem {
+function itemOf({ name, quantity, unit, price, category, dish }: Fields): ParsedCartItem {
   return {
     name: cleanText(name),
     quantity: typeof quantity === "number" ? quantity : cleanText(quantity) || null,
     unit: cleanText(unit) || null,
+    price: numberOf(price),
     category: cleanText(category) || null,
     dish: cleanText(dish) || null,
   };

@@ -24,8 +24,8 @@ const post = vi.fn<typeof api.post>();
 const state = () => appStore.get(appStateAtom);
 const line = () => appStore.get(resultLineAtom)?.text;
 const rows = () =>
-  liveItems(state().lists[0]?.items).map(({ name, qty, category, checked }) =>
-    [name, qty, category, checked && "✓"].filter(Boolean).join(" "),
+  liveItems(state().lists[0]?.items).map(({ name, qty, price, category, checked }) =>
+    [name, qty, price && `${price} Kč`, category, checked && "✓"].filter(Boolean).join(" "),
   );
 
 function startWithItems(
@@ -89,10 +89,14 @@ describe("a dictation into a list", () => {
       "✓ Hotovo · přidáno 2 položky",
     ],
     [
-      "unticks an item that was bought before",
+      "unticks an item that was bought before, and takes prices",
       [{ checked: true }],
-      [{ name: "Mléko" }, { name: " " }, { name: "chléb", quantity: 0, unit: "ks" }],
-      ["Mléko", "Chléb neprirazeno"],
+      [
+        { name: "Mléko", price: 25 },
+        { name: " " },
+        { name: "chléb", quantity: 0, unit: "ks", price: 42 },
+      ],
+      ["Mléko 25 Kč", "Chléb 42 Kč neprirazeno"],
       "✓ Hotovo · přidáno 1 položka, upravena 1 položka",
     ],
     [

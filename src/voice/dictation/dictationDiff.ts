@@ -46,10 +46,10 @@ export function applyDictationDiff(
     const category = wanted.category || unassignedCategory.key;
     const item = take(name);
     if (!item) {
-      fresh.push({ name: wanted.name, qty, category });
+      fresh.push({ name: wanted.name, qty, price: wanted.price ?? null, category });
       continue;
     }
-    const change = changeOf(item, qty, category);
+    const change = changeOf(item, qty, category, wanted.price);
     if (change) steps.push((current) => updateItem(current, listId, item.id, change));
     if (item.checked) steps.push((current) => untick(current, listId, item.id));
     if (change || item.checked) updated++;
@@ -95,8 +95,14 @@ function wantedItems(items: readonly ParsedCartItem[]): ParsedCartItem[] {
 }
 
 /** What was not said, or what the server is unsure of, leaves the item as the user made it. */
-function changeOf(item: ListItem, qty: string, category: string): ItemChange | null {
+function changeOf(
+  item: ListItem,
+  qty: string,
+  category: string,
+  price: number | null = null,
+): ItemChange | null {
   const change: ItemChange = {};
+  if (price !== null && price !== item.price) change.price = price;
   if (qty && !isSameQuantity(qty, item.qty)) change.qty = qty;
   if (category !== unassignedCategory.key && category !== categoryOf(item)) {
     change.category = category;

@@ -10,6 +10,7 @@ export async function parseQuickAdd(text: string, signal: AbortSignal): Promise<
     items: items.map((item) => ({
       name: item.name,
       qty: parsedQtyText(item),
+      price: item.price ?? null,
       category: item.category ?? undefined,
     })),
     toast: recipes.length
