@@ -111,12 +111,13 @@ test("keeps the focused field above the on-screen keyboard", async ({ app, page 
   await expect(page.getByRole("heading", { name: "Přidat položku" })).toBeInViewport();
 });
 
-test("an amount can be cleared and retyped", async ({ app, page }) => {
+test("an amount is replaced by typing, and can be cleared", async ({ app, page }) => {
   await app.open(onList);
   await edit(page, "Máslo");
   await amount(page).tap();
-  await page.keyboard.press("End");
-  await page.keyboard.press("Backspace");
+  await page.keyboard.type("12");
+  await expect(amount(page)).toHaveValue("12");
+  await amount(page).clear();
   await expect(amount(page)).toHaveValue("");
   await page.keyboard.type("1,5");
   await press(page, "Zvýšit množství");
@@ -251,6 +252,7 @@ test("follows changes to the item while open", async ({ app, page, context }) =>
   await expect(page.getByRole("textbox", { name: /^Značka/ })).toHaveText("Bez soli");
   await press(other, "Smazat položku");
   await other.locator(".dialog").getByText("OK").tap();
+  await expect(page.getByText("Položka byla mezitím smazána")).toBeVisible();
   for (const tab of [page, other]) await expectLeft(tab);
 });
 

@@ -6,6 +6,9 @@ import { dropItems, dropLeftovers, hideItems, removeItemsNow, showItems } from "
 
 const currentState = () => appStore.get(appStateAtom);
 
+/** The toast when an item disappears while it is edited. */
+export const itemGoneText = "Položka byla mezitím smazána";
+
 /** Removes an item with its sub-items, by default with an undo toast. */
 export function removeItem(
   listId: string,

@@ -4,6 +4,8 @@ import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
 import { Modal } from "../../shell/ds/Modal";
 import { useDeleteConfirmation } from "../../shell/ds/useDeleteConfirmation";
 import { itemDialogAtom } from "../../state/desktopRequests";
+import { showToast } from "../../state/toast";
+import { itemGoneText } from "../removedItems";
 import { useLists } from "../useLists";
 import { ItemDialogForm } from "./ItemDialogForm";
 import type { ItemDraft } from "./itemDraft";
@@ -23,7 +25,9 @@ export default function ItemDialog() {
   // Otherwise the dialog would reopen when the item is restored.
   const isGone = request !== null && !found;
   useEffect(() => {
-    if (isGone) setRequest(null);
+    if (!isGone) return;
+    setRequest(null);
+    showToast(itemGoneText);
   }, [isGone, setRequest]);
 
   return (

@@ -6,6 +6,7 @@ import { useNavigation } from "../../shell/navigation/useNavigation";
 import { useLeaveOnce } from "../../shell/sheets/useLeaveOnce";
 import { appStore } from "../../state/appState";
 import { itemDetailBackAtom, openItemDetailAtom } from "../../state/interfaceAtoms";
+import { itemGoneText } from "../removedItems";
 import { useLists } from "../useLists";
 import { useCopyToDays } from "./useCopyToDays";
 import { type ItemFormOptions, useItemForm } from "./useItemForm";
@@ -30,6 +31,7 @@ export function useItemEditor(options: ItemFormOptions, isPage: boolean) {
     isChanged,
     isGone,
     wasThere: form !== null,
+    goneText: itemGoneText,
     save,
     unsavedDialog: {
       text: isNew

@@ -23,7 +23,9 @@ export default function RecipeDialog() {
   // Otherwise the dialog would reopen when the recipe is restored.
   const isGone = Boolean(request?.recipeId) && !recipe;
   useEffect(() => {
-    if (isGone) setRequest(null);
+    if (!isGone) return;
+    setRequest(null);
+    showToast("Recept byl mezitím smazán");
   }, [isGone, setRequest]);
 
   const remove = ({ id, sharedBy }: Recipe) => {

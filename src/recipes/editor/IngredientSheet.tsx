@@ -26,6 +26,7 @@ const rules: RowEditorRules<RecipeIngredient, IngredientForm> = {
   update: (recipeId, rowId, form, changed) =>
     recipeOperations.updateIngredient(recipeId, rowId, ingredientPatch(form, changed)),
   remove: recipeOperations.removeIngredient,
+  goneText: "Ingredience byla mezitím smazána",
   unsavedText: "Ingredience má rozdělané změny. Uložit je před zavřením?",
   deleteLabel: "Smazat ingredienci",
   deleteText: ({ name = "" }) => `Opravdu smazat „${name}"?`,

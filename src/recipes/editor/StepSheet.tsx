@@ -14,6 +14,7 @@ const rules: RowEditorRules<RecipeStep, { text: string }> = {
   update: (recipeId, rowId, _form, { text }) =>
     recipeOperations.updateStep(recipeId, rowId, text ? { text: text.trim() } : {}),
   remove: recipeOperations.removeStep,
+  goneText: "Krok byl mezitím smazán",
   unsavedText: "Krok má rozdělané změny. Uložit je před zavřením?",
   deleteLabel: "Smazat krok",
   deleteText: () => "Opravdu smazat krok?",

@@ -24,6 +24,7 @@ export interface RowEditorRules<Row extends RecipeRow, Form> {
   update: (recipeId: string, rowId: string, form: Form, changed: Partial<Form>) => Result;
   remove: (recipeId: string, rowId: string) => Result;
   unsavedText: string;
+  goneText: string;
   deleteLabel: string;
   deleteText: (row: Row) => string;
 }
@@ -65,6 +66,7 @@ export function useRowEditor<Row extends RecipeRow, Form extends object>(
     isChanged: Object.keys(changed).length > 0,
     isGone: rowId ? !row : !recipe,
     wasThere: source !== null,
+    goneText: rules.goneText,
     save,
     unsavedDialog: { text: rules.unsavedText },
     goBack: back,

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from "react";
+import { showToast } from "../../state/toast";
 import { askAboutChanges } from "../askAboutChanges";
 import { useHaptics } from "../haptics/useHaptics";
 
@@ -10,6 +11,8 @@ interface Editor {
   /** Whether the edited record is missing now, and whether it was there before. */
   isGone: boolean;
   wasThere: boolean;
+  /** The toast when somebody else has deleted the record. */
+  goneText: string;
   /** Returns false when saving failed. */
   save: () => boolean;
   /** Texts of the "unsaved changes" dialog. */
@@ -18,7 +21,8 @@ interface Editor {
 }
 
 /** Leaves an editor exactly once: after a save, a discard, or when its record disappears. */
-export function useLeaveOnce({ isChanged, isGone, wasThere, save, unsavedDialog, goBack }: Editor) {
+export function useLeaveOnce(editor: Editor) {
+  const { isChanged, isGone, wasThere, goneText, save, unsavedDialog, goBack } = editor;
   const { impact } = useHaptics();
   const left = useRef(false);
   const asking = useRef(false);
@@ -52,7 +56,10 @@ export function useLeaveOnce({ isChanged, isGone, wasThere, save, unsavedDialog,
     return !isChanged;
   };
 
-  const leaveByItself = useEffectEvent(leave);
+  const leaveByItself = useEffectEvent(() => {
+    if (wasThere && !left.current) showToast(goneText);
+    leave();
+  });
   useEffect(() => {
     if (!isGone) return;
     const timer = setTimeout(() => leaveByItself(), wasThere ? 0 : missingRecordGraceMs);
