@@ -1,4 +1,5 @@
-import type { ItemCategory, MapSymbol } from "../state/types";
+import { categoryOf } from "../state/listModel/categoryLevels";
+import type { ItemCategory, ListItem, MapSymbol } from "../state/types";
 import { mapSymbolCategoryTable } from "./symbolCategories";
 
 /** For items that fit into none of the user's categories. */
@@ -39,9 +40,23 @@ export function categoryMap(
 ): Record<string, ItemCategory> {
   return {
     [otherCategory.key]: otherCategory,
+    [tasksCategory.key]: tasksCategory,
+    [unassignedCategory.key]: unassignedCategory,
     ...mapSymbolCategoryTable(mapSymbols),
     ...Object.fromEntries(categories.map((category) => [category.key, category])),
   };
+}
+
+/**
+ * The category that an item is shown under: "ostatni" if this device doesn't know its own, such as
+ * one that the owner of a shared list has made. The item keeps its key.
+ */
+export function shownCategoryOf(
+  item: Pick<ListItem, "category">,
+  categories: Readonly<Record<string, unknown>>,
+): string {
+  const key = categoryOf(item);
+  return categories[key] ? key : otherCategory.key;
 }
 
 export const isSameName = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();

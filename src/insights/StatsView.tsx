@@ -5,7 +5,7 @@ import { useNavigation } from "../shell/navigation/useNavigation";
 import type { ListStats } from "../sync/calls/shoppingLists";
 import { DayBars } from "./DayBars";
 import { StatCard } from "./StatCard";
-import { decimalText, noTopItems, statsEmpty, statsFailed } from "./statsFigures";
+import { decimalText, noTopItems, shownCategories, statsEmpty, statsFailed } from "./statsFigures";
 import { useListStats } from "./useListStats";
 import "./StatsView.css";
 
@@ -68,8 +68,9 @@ function Statistics({ stats }: { stats: ListStats }) {
   );
 }
 
-function CategoryDonut({ categories }: Pick<ListStats, "categories">) {
+function CategoryDonut(stats: Pick<ListStats, "categories">) {
   const names = useCategoryMap();
+  const categories = shownCategories(stats.categories, names);
   let total = 0;
   const arcs = categories.map((entry) => {
     const start = total;
@@ -103,7 +104,7 @@ function CategoryDonut({ categories }: Pick<ListStats, "categories">) {
           {categories.slice(0, legendRows).map(({ category, itemCount }, position) => (
             <li key={category}>
               <span className="insight-dot" style={{ "--dot": chartColor(position) }} />
-              <span className="set-text">{names[category]?.name ?? category}</span>
+              <span className="set-text">{names[category]?.name}</span>
               <b className="num">{itemCount}</b>
             </li>
           ))}

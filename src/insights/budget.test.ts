@@ -84,6 +84,15 @@ describe("expenses", () => {
     expect(budgetFigures(state.budget).isOver).toBe(false);
   });
 
+  it("name the category that an item is shown under", () => {
+    const byCategory = { ukoly: 20, cmy1: 30, ostatni: 5 };
+    const { state } = addExpense(defaultAppState, { total: 55, byCategory }, now);
+    expect(state.budgetCategories).toMatchObject([
+      { name: "Úkoly", spent: 20 },
+      { name: "Ostatní", spent: 35 },
+    ]);
+  });
+
   it.each([
     [{}, 600],
     [{ subItemsPriceInParent: true }, 300],

@@ -1,3 +1,4 @@
+import { categoryMap, shownCategoryOf } from "../catalogue/categories";
 import { isMonthBefore, monthTitle } from "../state/budgetMonth";
 import { categoryOf } from "../state/listModel/categoryLevels";
 import { childItems, type Items, liveItems } from "../state/listModel/itemTree";
@@ -55,7 +56,7 @@ function addSpendToCategory(
   spent: BudgetCategory[],
   key: string,
   amount: number,
-  categories: readonly ItemCategory[],
+  categories: Readonly<Record<string, ItemCategory>>,
 ): BudgetCategory[] {
   if (!(amount > 0)) return spent;
   if (spent.some((entry) => entry.key === key)) {
@@ -63,7 +64,7 @@ function addSpendToCategory(
       entry.key === key ? { ...entry, spent: roundMoney(entry.spent + amount) } : entry,
     );
   }
-  const name = categories.find((category) => category.key === key)?.name ?? key;
+  const name = categories[key]?.name ?? key;
   const color = budgetCategoryColors[key] ?? "var(--text-soft)";
   return [...spent, { key, name, spent: roundMoney(amount), color }];
 }
@@ -150,12 +151,14 @@ export function addExpense(state: AppState, { total, byCategory }: Spend, now: D
   if (!(amount > 0)) return { state };
   const { state: current, ops = [] } = rolloverIfNeeded(state, now);
   const budget = normalizeBudget(current.budget);
+  const categories = categoryMap(current.categories, current.mapSymbols);
   return {
     state: {
       ...current,
       budget: { ...budget, spent: roundMoney(budget.spent + amount) },
       budgetCategories: Object.entries(byCategory).reduce(
-        (spent, [key, part]) => addSpendToCategory(spent, key, part, current.categories),
+        (spent, [category, part]) =>
+          addSpendToCategory(spent, shownCategoryOf({ category }, categories), part, categories),
         current.budgetCategories,
       ),
     },

@@ -1,3 +1,4 @@
+import { shownCategoryOf } from "../catalogue/categories";
 import type { ListStats } from "../sync/calls/shoppingLists";
 import { capitalize } from "../utils/capitalize";
 import { counted } from "../utils/counted";
@@ -15,6 +16,19 @@ export const noTopItems = "Zatím nejsou žádné položky.";
 
 /** The server's number with a decimal comma. */
 export const decimalText = (value: number) => String(value).replace(".", ",");
+
+/** The counts of the categories that are shown as "Ostatní" become one. */
+export function shownCategories(
+  counts: ListStats["categories"],
+  categories: Readonly<Record<string, unknown>>,
+): ListStats["categories"] {
+  const shown = new Map<string, number>();
+  for (const { category, itemCount } of counts) {
+    const key = shownCategoryOf({ category }, categories);
+    shown.set(key, (shown.get(key) ?? 0) + itemCount);
+  }
+  return [...shown].map(([category, itemCount]) => ({ category, itemCount }));
+}
 
 function weekdayLabel(date: string): string {
   // With a time it is read as local; a bare date would be midnight in UTC.

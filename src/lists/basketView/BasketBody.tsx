@@ -1,4 +1,6 @@
 import { type ReactNode, useCallback, useRef, useState } from "react";
+import { shownCategoryOf } from "../../catalogue/categories";
+import { useCategoryMap } from "../../catalogue/useCategories";
 import { useFlipMove } from "../../shell/useFlipMove";
 import type { ItemFilter } from "../../state/listModel/listTotals";
 import type { SharedUser, ShoppingList } from "../../state/types";
@@ -44,7 +46,9 @@ export function BasketBody(props: BasketBodyProps) {
   );
   const onKeyDown = useRowKeys(body, { onTick: toggle, onRemove });
 
-  const revealedId = useRevealedItem(list, body, (category) => {
+  const categories = useCategoryMap();
+  const revealedId = useRevealedItem(list, body, (item) => {
+    const category = shownCategoryOf(item, categories);
     setFilter("all");
     setFoldedKeys((keys) => new Set([...keys].filter((key) => key !== category)));
   });

@@ -37,7 +37,7 @@ it("briefly highlights the top-level row of a sub-item", () => {
 
   ask("l", "mrkev");
   expect(shown).toBe("polévka");
-  expect(uncover).toHaveBeenCalledExactlyOnceWith("ostatni");
+  expect(uncover).toHaveBeenCalledExactlyOnceWith(list.items[1]);
   expect(store.get(revealItemAtom)).toBeNull();
   act(() => vi.advanceTimersByTime(1600));
   expect(shown).toBeNull();

@@ -1,7 +1,6 @@
 import { useAtom } from "jotai";
 import { type RefObject, useEffect, useEffectEvent, useState } from "react";
 import { revealItemAtom } from "../../state/interfaceAtoms";
-import { categoryOf } from "../../state/listModel/categoryLevels";
 import { liveItemById } from "../../state/listModel/itemTree";
 import type { ListItem, ShoppingList } from "../../state/types";
 import { scrollToRow } from "../parts/scrollToRow";
@@ -12,7 +11,7 @@ const flashMs = 1600;
 export function useRevealedItem(
   list: ShoppingList,
   page: RefObject<HTMLElement | null>,
-  expand: (category: string) => void,
+  expand: (item: ListItem) => void,
 ): string | null {
   const [request, setRequest] = useAtom(revealItemAtom);
   const [revealed, setRevealed] = useState<{ id: string; at: number } | null>(null);
@@ -21,7 +20,7 @@ export function useRevealedItem(
     setRequest(null);
     const item = topItemOf(list, itemId);
     if (!item) return;
-    expand(categoryOf(item));
+    expand(item);
     setRevealed({ id: item.id, at });
   });
   useEffect(() => {

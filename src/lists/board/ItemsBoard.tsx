@@ -1,10 +1,10 @@
 import { PageContent } from "framework7-react";
 import { type ReactNode, useCallback, useRef, useState } from "react";
+import { shownCategoryOf } from "../../catalogue/categories";
 import { useCategoryMap } from "../../catalogue/useCategories";
 import { PullToRefresh } from "../../shell/controls/PullToRefresh";
 import { navigation } from "../../shell/navigation/useNavigation";
 import { useFlipMove } from "../../shell/useFlipMove";
-import { categoryOf } from "../../state/listModel/categoryLevels";
 import { childItems, itemTree, liveItemById } from "../../state/listModel/itemTree";
 import type { ItemFilter } from "../../state/listModel/listTotals";
 import { useSettings } from "../../state/useSettings";
@@ -84,7 +84,7 @@ export function ItemsBoard(props: ItemsBoardProps) {
     page,
     expand(item) {
       const row = inline ? showInTree(item) : item;
-      fold(categoryOf(row), false);
+      fold(shownCategoryOf(row, categories), false);
       setPinnedIds(new Set([row.id]));
     },
   });

@@ -1,5 +1,6 @@
+import { shownCategoryOf } from "../../catalogue/categories";
 import { explorerSource } from "../../state/explorer";
-import { categoryOf, emptyCategoriesOf } from "../../state/listModel/categoryLevels";
+import { emptyCategoriesOf } from "../../state/listModel/categoryLevels";
 import { childItems } from "../../state/listModel/itemTree";
 import { filterItemsByStatus, type ItemFilter } from "../../state/listModel/listTotals";
 import { showCategoriesFor } from "../../state/prefs";
@@ -67,9 +68,10 @@ function categoryGroups(
   open: readonly ListItem[],
 ): BoardGroup[] {
   const owner = parentItem ?? list;
-  const groups = new Map<string, ListItem[]>(sorted.map((item) => [categoryOf(item), []]));
+  const keyOf = (item: ListItem) => shownCategoryOf(item, categories);
+  const groups = new Map<string, ListItem[]>(sorted.map((item) => [keyOf(item), []]));
   const seenKeys = [...groups.keys()];
-  for (const item of open) groups.get(categoryOf(item))?.push(item);
+  for (const item of open) groups.get(keyOf(item))?.push(item);
 
   const remembered = emptyCategoriesOf(owner).filter((key) => categories[key]);
   const order = owner.categoryOrder ?? [];

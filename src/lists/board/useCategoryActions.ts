@@ -1,6 +1,7 @@
 import { useMemo } from "react";
+import { shownCategoryOf } from "../../catalogue/categories";
+import { useCategoryMap } from "../../catalogue/useCategories";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { categoryOf } from "../../state/listModel/categoryLevels";
 import { childItems } from "../../state/listModel/itemTree";
 import { useLists } from "../useLists";
 import { askAboutCategory } from "./askAboutCategory";
@@ -9,6 +10,7 @@ import { askAboutCategory } from "./askAboutCategory";
 export function useCategoryActions(listId: string, parentId: string | null) {
   const { navigate } = useNavigation();
   const { listById, dismissCategory } = useLists();
+  const categories = useCategoryMap();
   return useMemo(
     () => ({
       onEdit: (key: string) => navigate("categoryEdit", { key }),
@@ -18,7 +20,7 @@ export function useCategoryActions(listId: string, parentId: string | null) {
       },
       onRemove(key: string, name: string) {
         const level = childItems(listById(listId)?.items, parentId);
-        const count = level.filter((item) => categoryOf(item) === key).length;
+        const count = level.filter((item) => shownCategoryOf(item, categories) === key).length;
         if (!count) dismissCategory(listId, key, parentId);
         else {
           const onAnswer = (mode: "move" | "delete") =>
@@ -27,6 +29,6 @@ export function useCategoryActions(listId: string, parentId: string | null) {
         }
       },
     }),
-    [listId, parentId, navigate, listById, dismissCategory],
+    [listId, parentId, categories, navigate, listById, dismissCategory],
   );
 }

@@ -1,4 +1,6 @@
 import { expect, it } from "vitest";
+import { categoryMap } from "../../catalogue/categories";
+import { defaultAppState } from "../../state/defaultAppState";
 import { prefsDefaults } from "../../state/prefs";
 import { topItemsAsShown } from "../rules/itemOrder";
 import { listOf } from "../testLists";
@@ -6,6 +8,8 @@ import { changeOfDraft } from "./itemDraft";
 import { itemFacts } from "./itemFacts";
 
 const milk = { id: "m", name: "Mléko", notes: "plnotučné", category: "mlecne" };
+
+const known = categoryMap(defaultAppState.categories, []);
 
 it.each([
   [{}, false, {}],
@@ -43,7 +47,7 @@ it("orders top-level siblings as the list shows them", () => {
     topItemsAsShown(
       { ...list, items, showCategories },
       { ...prefsDefaults, doneToBottom: true },
-      {},
+      known,
     ).map(({ id }) => id);
   expect(shown(true)).toEqual(["sýr", "jogurt", "mléko", "rohlík"]);
   expect(shown(false)).toEqual(["sýr", "rohlík", "jogurt", "mléko"]);
@@ -55,6 +59,6 @@ it("keeps a section in place when its first item is ticked", () => {
     { id: "rohlík", category: "pecivo" },
     { id: "sýr", category: "mlecne" },
   ].map((item, sortOrder) => ({ ...item, name: item.id, sortOrder }));
-  const shown = topItemsAsShown({ id: "l", name: "l", items }, prefsDefaults, {});
+  const shown = topItemsAsShown({ id: "l", name: "l", items }, prefsDefaults, known);
   expect(shown.map(({ id }) => id)).toEqual(["sýr", "mléko", "rohlík"]);
 });

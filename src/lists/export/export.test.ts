@@ -1,9 +1,10 @@
 import { describe, expect, it } from "vitest";
+import { categoryMap } from "../../catalogue/categories";
 import type { ListItem, Recipe, ShoppingList } from "../../state/types";
 import { csvFileName, csvText } from "./csv";
 import { listCsv, listPage, recipeCsv, recipePage } from "./exportTexts";
 
-const categories = { pecivo: { key: "pecivo", name: "Pečivo & dorty" } };
+const categories = categoryMap([{ key: "pecivo", name: "Pečivo & dorty" }], []);
 
 const items: ListItem[] = [
   { id: "vejce", name: "Vejce", qty: "10 ks", price: 0, sortOrder: 2, checked: true },
@@ -46,7 +47,7 @@ describe("a list", () => {
         "\uFEFFNázev,Množství,Kategorie,Hotovo,Cena,Poznámka",
         'Dort,,Pečivo & dorty,ne,,"Pro Toníka\nbez ořechů"',
         '"  Mouka ""hladká""","1,5 kg",,ne,24.5,',
-        "'    =HYPERLINK(1),,neznámá,ne,,",
+        "'    =HYPERLINK(1),,Ostatní,ne,,",
         "<b>Svíčky</b>,,,ne,,",
         "Vejce,10 ks,,ano,0,",
       ].join("\r\n"),

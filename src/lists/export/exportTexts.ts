@@ -1,3 +1,4 @@
+import { shownCategoryOf } from "../../catalogue/categories";
 import { itemPrice } from "../../state/listModel/listTotals";
 import type { MealType, Recipe, ShoppingList } from "../../state/types";
 import { formatCzk } from "../../utils/czechFormats";
@@ -9,7 +10,7 @@ import { printedPage } from "./printedPage";
 const indented = ({ name, depth }: { name: string; depth: number }) => "  ".repeat(depth) + name;
 
 function categoryName(key: string | null | undefined, categories: CategoryMap): string {
-  return key ? (categories[key]?.name ?? key) : "";
+  return key ? (categories[shownCategoryOf({ category: key }, categories)]?.name ?? "") : "";
 }
 
 export function listCsv(list: ShoppingList, categories: CategoryMap): string {

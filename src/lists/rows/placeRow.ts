@@ -1,5 +1,7 @@
+import { shownCategoryOf } from "../../catalogue/categories";
 import { categoryOf } from "../../state/listModel/categoryLevels";
 import type { TreeRow } from "../../utils/rowTree";
+import type { CategoryMap } from "../rules/cartSort";
 
 export interface Place {
   category?: string | null;
@@ -11,17 +13,24 @@ type Placed = TreeRow & { category?: string | null };
 
 /**
  * Moves a row among its siblings, and into another category when one is named. Returns their new
- * sequence with a patch for each row that changes, or null when nothing does.
+ * sequence with a patch for each row that changes, or null when nothing does. With `categories`, a
+ * row that only moves within its shown section keeps a category that this device doesn't know.
  */
 export function placeRow<Row extends Placed>(
   siblings: readonly Row[],
   row: Row,
   { category, beforeId = null }: Place,
+  categories?: CategoryMap,
 ) {
   if (row.id === beforeId) return null;
+  const sectionOf = (placed: Placed) =>
+    categories ? shownCategoryOf(placed, categories) : categoryOf(placed);
   const others = siblings.filter((sibling) => sibling !== row);
-  const sequence = others.toSpliced(indexAmong(others, { category, beforeId }), 0, row);
-  const newCategory = category && category !== categoryOf(row) ? category : null;
+  const before = others.findIndex(({ id }) => id === beforeId);
+  const last = others.findLastIndex((other) => sectionOf(other) === category);
+  const index = before >= 0 ? before : last >= 0 ? last + 1 : others.length;
+  const sequence = others.toSpliced(index, 0, row);
+  const newCategory = category && category !== sectionOf(row) ? category : null;
   if (!newCategory && sequence.every((sibling, index) => sibling === siblings[index])) return null;
 
   const patches = new Map<string, { sortOrder?: number; category?: string }>();
@@ -30,11 +39,4 @@ export function placeRow<Row extends Placed>(
   });
   if (newCategory) patches.set(row.id, { ...patches.get(row.id), category: newCategory });
   return { sequence, patches, recategorized: newCategory !== null };
-}
-
-function indexAmong(others: readonly Placed[], { category, beforeId }: Place): number {
-  const before = others.findIndex(({ id }) => id === beforeId);
-  if (before >= 0) return before;
-  const last = category ? others.findLastIndex((other) => categoryOf(other) === category) : -1;
-  return last >= 0 ? last + 1 : others.length;
 }

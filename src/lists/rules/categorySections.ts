@@ -1,3 +1,4 @@
+import { categoryMap, shownCategoryOf } from "../../catalogue/categories";
 import {
   categoryOf,
   emptyCategoriesOf,
@@ -98,8 +99,9 @@ export function dismissCategory(
 ): StateChange | Refusal {
   const list = editableList(state, listId);
   if (typeof list === "string") return list;
+  const categories = categoryMap(state.categories, state.mapSymbols);
   const ids = childItems(list.items, parentId)
-    .filter((item) => categoryOf(item) === key)
+    .filter((item) => shownCategoryOf(item, categories) === key)
     .map(({ id }) => id);
   const emptied = (current: AppState) => {
     if (!ids.length) return { state: current };

@@ -1,5 +1,5 @@
+import { shownCategoryOf } from "../../catalogue/categories";
 import { explorerSource } from "../../state/explorer";
-import { categoryOf } from "../../state/listModel/categoryLevels";
 import { childItems } from "../../state/listModel/itemTree";
 import { filterItemsByStatus, type ItemFilter } from "../../state/listModel/listTotals";
 import { showCategoriesFor } from "../../state/prefs";
@@ -34,7 +34,7 @@ export function groupItemsByCategory(
   if (!owner || owner.source === explorerSource || !showCategoriesFor(owner, prefs)) return null;
   const groups = new Map<string, ListItem[]>(owner.categoryOrder?.map((key) => [key, []]));
   for (const item of items) {
-    const key = categoryOf(item);
+    const key = shownCategoryOf(item, categories);
     const group = groups.get(key);
     if (group) group.push(item);
     else groups.set(key, [item]);
@@ -53,7 +53,9 @@ export function topSections(
   prefs: Prefs,
   categories: CategoryMap,
 ): readonly CategoryGroup[] | null {
-  const used = sortItems(childItems(list.items), prefs.itemSort).map(categoryOf);
+  const used = sortItems(childItems(list.items), prefs.itemSort).map((item) =>
+    shownCategoryOf(item, categories),
+  );
   const categoryOrder = [...new Set([...(list.categoryOrder ?? []), ...used])];
   return groupItemsByCategory({ ...list, categoryOrder }, shown, prefs, categories);
 }

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it } from "vitest";
+import { categoryMap } from "../../catalogue/categories";
 import { appStateAtom, appStore } from "../../state/appState";
 import { childItems } from "../../state/listModel/itemTree";
 import { prefsDefaults } from "../../state/prefs";
@@ -92,6 +93,49 @@ describe("a category section", () => {
   });
 });
 
+describe("categories that only the list's owner has", () => {
+  beforeEach(() => {
+    const owned: Record<string, string> = { kolo: "cmy1", chléb: "pecivo", řetěz: "cmy2" };
+    const { items, ...rest } = listOf("l", ["kolo", "chléb", "řetěz", "mapa"]);
+    startWith([{ ...rest, items: items.map((i) => ({ ...i, category: owned[i.id] })) }]);
+  });
+
+  it('are one section "Ostatní" together', () => {
+    const { categories: known, mapSymbols } = appStore.get(appStateAtom);
+    const groups = groupItemsByCategory(
+      list(),
+      list().items,
+      prefsDefaults,
+      categoryMap(known, mapSymbols),
+    );
+    expect(groups?.map(([key, items]) => [key, ...items.map(({ id }) => id)])).toEqual([
+      ["ostatni", "kolo", "řetěz", "mapa"],
+      ["pecivo", "chléb"],
+    ]);
+  });
+
+  it.each([
+    ["moved", () => moveItem("l", "kolo", { category: "ostatni" })],
+    [
+      "moved under another sort",
+      () =>
+        reorderItemsAsShown("l", [{ ids: ["řetěz", "mapa", "kolo", "chléb"] }], {
+          itemId: "kolo",
+          category: "ostatni",
+        }),
+    ],
+  ])("stay with an item that is %s within it", (_case, move) => {
+    move();
+    expect(queued().join()).toContain("update item kolo");
+    expect(queued().join()).not.toContain("category");
+  });
+
+  it("go with that section", () => {
+    dismissCategory("l", "ostatni", null, "delete");
+    expect(namesOf("l")).toEqual(["chléb"]);
+  });
+});
+
 describe("the display order", () => {
   const item = (name: string, price: number | null = null, checked = false): ListItem => ({
     id: name,
@@ -115,6 +159,7 @@ describe("the display order", () => {
   it("sorts sections by stored order, name or size", () => {
     const map = {
       mlecne: { key: "mlecne", name: "Mléčné" },
+      zelenina: { key: "zelenina", name: "Zelenina" },
       ostatni: { key: "ostatni", name: "Ostatní" },
     };
     const keys = (categorySort: "manual" | "name" | "count") =>

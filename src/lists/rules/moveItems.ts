@@ -1,3 +1,4 @@
+import { categoryMap, shownCategoryOf } from "../../catalogue/categories";
 import {
   categoryOf,
   levelOwner,
@@ -24,7 +25,8 @@ export function moveItem(
   if (typeof list === "string") return list;
   const item = liveItemById(list.items, itemId);
   if (!item) return "missing";
-  const move = placeRow(childItems(list.items, item.parentId), item, place);
+  const categories = categoryMap(state.categories, state.mapSymbols);
+  const move = placeRow(childItems(list.items, item.parentId), item, place, categories);
   if (!move) return { state };
 
   const { sequence, patches, recategorized } = move;
@@ -85,7 +87,9 @@ export function reorderItemsAsShown(
   }
   const moved = move?.category ? liveItemById(list.items, move.itemId) : null;
   const category = move?.category;
-  const recategorized = moved && category && category !== categoryOf(moved) ? moved : null;
+  const categories = categoryMap(state.categories, state.mapSymbols);
+  const recategorized =
+    moved && category && category !== shownCategoryOf(moved, categories) ? moved : null;
   if (recategorized) {
     patches.set(recategorized.id, { ...patches.get(recategorized.id), category });
   }

@@ -3,7 +3,13 @@ import { ChartColumn } from "lucide-react";
 import { categoryColors } from "../../catalogue/categories";
 import { useCategoryMap } from "../../catalogue/useCategories";
 import { DayBars } from "../../insights/DayBars";
-import { decimalText, noTopItems, statsEmpty, statsFailed } from "../../insights/statsFigures";
+import {
+  decimalText,
+  noTopItems,
+  shownCategories,
+  statsEmpty,
+  statsFailed,
+} from "../../insights/statsFigures";
 import { useListStats } from "../../insights/useListStats";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
 import { PulseIcon } from "../../shell/ds/PulseIcon";
@@ -117,7 +123,7 @@ function TopItems({ items }: { items: ListStats["topItems"] }) {
 
 function CategorySplit({ categories }: Pick<ListStats, "categories">) {
   const names = useCategoryMap();
-  const shown = categories
+  const shown = shownCategories(categories, names)
     .filter(({ itemCount }) => itemCount > 0)
     .map(({ category, itemCount }, position) => ({
       category,
@@ -137,7 +143,7 @@ function CategorySplit({ categories }: Pick<ListStats, "categories">) {
         {shown.map(({ category, itemCount, color }) => (
           <li key={category}>
             <span className="ds-dot" style={{ "--dot": color }} />
-            {names[category]?.name ?? category}
+            {names[category]?.name}
             <span className="ds-muted ds-number">{itemCount}</span>
           </li>
         ))}

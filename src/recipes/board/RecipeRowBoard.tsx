@@ -77,7 +77,7 @@ export function RecipeRowBoard({ recipe, mode }: RecipeRowBoardProps) {
 
   const top = tree.children(rows);
   const grouped = mode === "ingredients" && prefs.showCategories;
-  const { done, groups: settled } = rowGroups(top, { grouped, heldIds, prefs });
+  const { done, groups: settled } = rowGroups(top, { grouped, heldIds, categories, prefs });
   const groups = drag?.groups ? asLifted(drag.groups, (id) => tree.liveById(rows, id)) : settled;
   const dragged = tree.liveById(rows, drag?.activeId);
   const draggable = !locked && prefs.dragReorder;

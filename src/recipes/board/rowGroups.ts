@@ -1,7 +1,7 @@
+import { shownCategoryOf } from "../../catalogue/categories";
 import { flatGroupKey } from "../../lists/rows/boardDrop";
 import { standsAsDone } from "../../lists/rows/useHeldRows";
-import { categoriesInFirstSeenOrder, categoryOf } from "../../state/listModel/categoryLevels";
-import type { Prefs, RecipeIngredient } from "../../state/types";
+import type { ItemCategory, Prefs, RecipeIngredient } from "../../state/types";
 
 /** An ingredient, or a step with its text as the name. */
 export type BoardRow = RecipeIngredient;
@@ -9,17 +9,19 @@ export type BoardRow = RecipeIngredient;
 interface View {
   grouped: boolean;
   heldIds: ReadonlySet<string>;
+  categories: Readonly<Record<string, ItemCategory>>;
   prefs: Pick<Prefs, "doneToBottom" | "keepEmptyCategories">;
 }
 
 /** The top-level rows as the board shows them: the open ones in groups, the done ones below. */
-export function rowGroups(top: readonly BoardRow[], { grouped, heldIds, prefs }: View) {
+export function rowGroups(top: readonly BoardRow[], { grouped, heldIds, categories, prefs }: View) {
+  const keyOf = (row: BoardRow) => shownCategoryOf(row, categories);
   const isDone = (row: BoardRow) => prefs.doneToBottom && standsAsDone(row, heldIds);
   const open = top.filter((row) => !isDone(row));
   const groups = grouped
-    ? categoriesInFirstSeenOrder(top).map((key) => ({
+    ? [...new Set(top.map(keyOf))].map((key) => ({
         key,
-        items: open.filter((row) => categoryOf(row) === key),
+        items: open.filter((row) => keyOf(row) === key),
       }))
     : [{ key: flatGroupKey, items: open }];
   return {

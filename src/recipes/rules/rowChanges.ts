@@ -1,3 +1,4 @@
+import { categoryMap } from "../../catalogue/categories";
 import { type Place, placeRow } from "../../lists/rows/placeRow";
 import { type Checks, rowChecks } from "../../lists/rows/rowChecks";
 import type { ListChange, Refusal } from "../../lists/rules/change";
@@ -88,7 +89,8 @@ export function rowRules<Row extends RecipeRow>(kind: RowKind<Row>) {
     const { recipe, row, rows } = found;
     if (row.removedAt) return "missing";
     const siblings = tree.children(rows, tree.liveById(rows, row.parentId)?.id);
-    const placed = placeRow(siblings, row, place);
+    const categories = categoryMap(state.categories, state.mapSymbols);
+    const placed = placeRow(siblings, row, place, categories);
     return placed ? patchRows(state, recipe, placed.patches) : { state };
   }
 
