@@ -11,6 +11,7 @@ it.each([
   ["Vodka", "tumbler-glass"],
   ["Mražená zelenina", "broccoli"],
   ["Zelený čaj", "teapot"],
+  ["Želé", "candy"],
   ["2x polotučné/mléko", "glass-of-milk"],
   ["Nemléčný", null],
   ["123", null],

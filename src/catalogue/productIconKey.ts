@@ -1,7 +1,10 @@
 import { foldSearchText } from "../utils/foldSearchText";
 import type { PictureName } from "./pictureNames";
 
-/** Icons by word prefix; the first rule that matches any word of a name wins. */
+/**
+ * Icons by word prefix, or by whole word with "\b" at its end. The first rule that matches any word
+ * of a name wins.
+ */
 const productIconRules: [picture: PictureName, stems: string][] = [
   ["red-apple", "jablk"],
   ["banana", "banan"],
@@ -71,7 +74,7 @@ const productIconRules: [picture: PictureName, stems: string][] = [
   ["cupcake", "muffin|cupcake"],
   ["chocolate-bar", "cokolad"],
   ["lollipop", "lizatk"],
-  ["candy", "bonbon|medvid|gumov|cukrovink|sladkost|zvykack|mentolk"],
+  ["candy", "bonbon|zele\\b|medvid|gumov|cukrovink|sladkost|zvykack|mentolk"],
   ["ice-cream", "zmrzlin|nanuk"],
   ["honey-pot", "med"],
   ["jar", "marmelad|dzem|povidl"],
@@ -132,9 +135,12 @@ const productIconRules: [picture: PictureName, stems: string][] = [
 ];
 
 const pictures = productIconRules.flatMap(([picture, stems]) =>
-  stems.split("|").map((stem) => ({ stem, picture })),
+  stems.split("|").map((pattern) => ({ pattern, stem: pattern.replace("\\b", ""), picture })),
 );
-const wordStart = new RegExp(`(?<![a-z0-9])(?:${pictures.map(({ stem }) => stem).join("|")})`, "g");
+const wordStart = new RegExp(
+  `(?<![a-z0-9])(?:${pictures.map(({ pattern }) => pattern).join("|")})`,
+  "g",
+);
 
 /** An item's icon, or null when no rule matches its name. */
 export function productIconKey(name: string | null | undefined): PictureName | null {
