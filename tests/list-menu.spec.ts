@@ -162,7 +162,9 @@ test("the sort order applies to all lists", async ({ app, page }) => {
 test("a list is exported to CSV and printed", async ({ app, page }) => {
   await page.addInitScript(() => {
     window.print = () => {
-      if (!window.top || window.top.name === "no paper") throw new Error("no paper");
+      // Without an event or an error, like Android's web view.
+      if (!window.top || window.top.name === "no paper") return;
+      dispatchEvent(new Event("beforeprint"));
       window.top.name = document.body.textContent ?? "";
     };
   });

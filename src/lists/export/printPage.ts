@@ -18,10 +18,16 @@ export async function printPage(html: string): Promise<void> {
   try {
     await loaded;
     await pause(settleMs);
-    if (!frame.contentWindow?.print) throw new Error("This device can't print.");
-    frame.contentWindow.focus();
-    frame.contentWindow.print();
+    const page = frame.contentWindow;
+    // Android's web view has a `print` that does nothing.
+    let hasPrinted = false;
+    page?.addEventListener("beforeprint", () => {
+      hasPrinted = true;
+    });
+    page?.focus();
+    page?.print?.();
     await pause(dialogMs);
+    if (!hasPrinted) throw new Error("This device can't print.");
   } finally {
     frame.remove();
   }
