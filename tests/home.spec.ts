@@ -5,17 +5,18 @@ const card = (page: Page, name: string) => page.locator(".list-card", { hasText:
 
 /** Long-presses a card, drags it over the target and drops it. */
 async function drag(page: Page, from: Locator, to: Locator) {
-  // Waits until nothing covers the card, such as the splash.
-  await from.hover();
   const start = await from.boundingBox();
   if (!start) throw new Error("nothing to drag");
-  await page.mouse.move(start.x + 40, start.y + start.height - 30);
+  await from.hover({ position: { x: 40, y: start.height - 30 } });
   await page.mouse.down();
   await expect(page.locator(".is-drag-overlay")).toBeVisible();
-  const end = await to.boundingBox();
-  if (!end) throw new Error("nowhere to drag it");
-  await page.mouse.move(end.x + end.width / 2, end.y + end.height / 2, { steps: 8 });
-  await expect(to).toHaveClass(/is-drop-target/);
+  // The page may still grow above the target.
+  await expect(async () => {
+    const end = await to.boundingBox();
+    if (!end) throw new Error("nowhere to drag it");
+    await page.mouse.move(end.x + end.width / 2, end.y + end.height / 2, { steps: 8 });
+    await expect(to).toHaveClass(/is-drop-target/, { timeout: 500 });
+  }).toPass();
   await page.mouse.up();
 }
 
@@ -24,7 +25,7 @@ test("lists are moved into folders by dragging and by dialog", async ({ app, pag
   // The card and the target must both be in the viewport.
   await page.setViewportSize({ width: 390, height: 1400 });
   const folder = page.locator(".folder", { hasText: "Od babičky" });
-  await expect(folder).toContainText("Zatím prázdná");
+  await expect(folder).toContainText("2 recepty — košík sem přetáhneš");
   await drag(page, card(page, "Lékárna"), folder.locator(".group-head"));
   await expect(folder.locator(".list-card")).toContainText("Lékárna");
 
@@ -37,6 +38,7 @@ test("lists are moved into folders by dragging and by dialog", async ({ app, pag
   await expect(folder.locator(".list-card")).toHaveCount(2);
 
   await folder.getByRole("button", { name: "Odstranit složku" }).click();
+  await expect(page.getByText("Zůstanou i recepty (2), jen bez složky.")).toBeVisible();
   await page.getByText("Odstranit", { exact: true }).click();
   await expect(folder).toHaveCount(0);
   await expect(card(page, "Lékárna")).toBeVisible();

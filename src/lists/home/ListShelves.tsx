@@ -10,7 +10,9 @@ import { useHaptics } from "../../shell/haptics/useHaptics";
 import { PencilIcon, PlusIcon, TrashIcon } from "../../shell/icons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import type { Folder, ShoppingList } from "../../state/types";
+import { useAppState } from "../../state/useAppState";
 import { useSettings } from "../../state/useSettings";
+import { counted } from "../../utils/counted";
 import { toggled } from "../../utils/toggled";
 import { useFolders } from "../useFolders";
 import { useLists } from "../useLists";
@@ -88,6 +90,7 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
   const { prefs } = useSettings();
   const { moveListToFolder, reorderLists, setActive } = useLists();
   const { folders, removeFolder } = useFolders();
+  const recipes = useAppState((state) => state.recipes);
   const { navigate } = useNavigation();
   const { dragImpact } = useHaptics();
   const actionsOf = useCardActions(folders);
@@ -176,13 +179,17 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
         {groups.folders.map(({ folder, lists: filed }) => {
           const shelf: Shelf = `folder:${folder.id}`;
           const open = !closedFolders.has(folder.id);
+          const recipeCount = recipes.filter(({ folderId }) => folderId === folder.id).length;
+          const content = recipeCount
+            ? counted(recipeCount, "recept", "recepty", "receptů")
+            : "Zatím prázdná";
           return (
             <section key={folder.id} className="folder">
               <ShelfArea shelf={shelf} id={`folder-head:${folder.id}`} className="group-head">
                 <GroupToggle
                   emoji={folder.emoji ?? "📁"}
                   name={folder.name}
-                  count={filed.length}
+                  count={filed.length + recipeCount}
                   open={open}
                   onToggle={() => setClosedFolders(toggled(closedFolders, folder.id))}
                 />
@@ -199,7 +206,7 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
                   className="icon-btn"
                   aria-label="Odstranit složku"
                   onClick={async () => {
-                    if (await confirmFolderRemoval(folder)) removeFolder(folder.id);
+                    if (await confirmFolderRemoval(folder, recipeCount)) removeFolder(folder.id);
                   }}
                 >
                   <TrashIcon />
@@ -209,7 +216,7 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
                 <ShelfArea shelf={shelf} className={filed.length ? layout : "folder-empty"}>
                   {filed.length
                     ? cards(shelf, filed)
-                    : "Zatím prázdná — košík sem přetáhneš, nebo přesuneš přes ikonu složky na jeho kartě."}
+                    : `${content} — košík sem přetáhneš, nebo přesuneš přes ikonu složky na jeho kartě.`}
                 </ShelfArea>
               )}
             </section>

@@ -68,10 +68,11 @@ export async function confirmAndDeleteDone(done: readonly ShoppingList[]): Promi
   if (confirmed) for (const { id } of unlocked) listOperations.removeList(id);
 }
 
-export function confirmFolderRemoval({ name }: Folder): Promise<boolean> {
+export function confirmFolderRemoval({ name }: Folder, recipeCount: number): Promise<boolean> {
+  const recipesToo = recipeCount ? ` Zůstanou i recepty (${recipeCount}), jen bez složky.` : "";
   return askToConfirm({
     title: "Odstranit složku",
-    text: `Opravdu odstranit složku „${name}“? Košíky uvnitř zůstanou, jen se vrátí zpátky do hlavního menu.`,
+    text: `Opravdu odstranit složku „${name}“? Košíky uvnitř zůstanou, jen se vrátí zpátky do hlavního menu.${recipesToo}`,
     confirm: "Odstranit",
     deletes: true,
   });
