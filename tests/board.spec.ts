@@ -138,7 +138,9 @@ test("a long press selects, and Back ends it", async ({ page, app }) => {
   await expect(page.getByText("Vybráno: 1")).toBeVisible();
   await finger.lift();
   await page.getByRole("checkbox", { name: "Vybrat Jablka" }).tap();
-  await expect(page.getByText("Vybráno: 2")).toBeVisible();
+  await page.setViewportSize({ width: 390, height: 320 });
+  await page.getByRole("checkbox", { name: "Vybrat Švestky" }).scrollIntoViewIfNeeded();
+  await expect(page.getByText("Vybráno: 2")).toBeInViewport();
   await expect(page.locator("[data-drag-handle]")).toHaveCount(0);
   await page.goBack();
   await expect(page.getByText(/Vybráno/)).toBeHidden();
