@@ -1,6 +1,6 @@
 import { expect, test } from "./app";
 
-test("the desktop home links to the active list, the other lists and the baskets page", async ({
+test("the desktop home links to the list opened last, the other lists and the baskets page", async ({
   app,
   page,
 }) => {
@@ -10,8 +10,14 @@ test("the desktop home links to the active list, the other lists and the baskets
   await page.getByRole("tab", { name: "Hotové" }).click();
   await expect(page.locator(".basket")).toHaveCount(1);
   await page.goBack();
-  await page.getByRole("button", { name: /Aktivní košík/ }).click();
+  const active = page.getByRole("button", { name: /Aktivní košík/ });
+  await active.click();
   await expect(page).toHaveURL(/list\/l-vikend/);
+
+  const menu = page.getByRole("complementary", { name: "Hlavní menu" });
+  await menu.getByRole("button", { name: "Drogerie" }).click();
+  await menu.getByRole("button", { name: "Domů" }).click();
+  await expect(active).toContainText("Drogerie");
 });
 
 test("an empty household sees the first-list hint", async ({ app, page }) => {

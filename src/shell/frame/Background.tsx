@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 import { useDeviceCalendarUpload } from "../../calendar/phone/useDeviceCalendarUpload";
 import { useCycleNotifications } from "../../cycle/useCycleNotifications";
+import { activateOpenedList } from "../../lists/activateOpenedList";
 import { useAutoListStyle } from "../../lists/autoListStyle";
 import { expireTrash } from "../../lists/trash/trashOperations";
 import { maintainRecipeRows } from "../../recipes/recipeOperations";
@@ -30,6 +31,7 @@ export default function Background() {
   useAcceptSharedMap();
   useFamilyInviteAccept();
   useAutoListStyle();
+  useEffect(activateOpenedList, []);
   useEffect(expireTrash, []);
   useEffect(maintainRecipeRows, []);
   useEffect(focusEnteredPage, []);
