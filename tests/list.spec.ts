@@ -160,6 +160,7 @@ test("the classic desktop filters by open and ticked items", async ({ app, page 
 test("shows a not-found state for an unknown list", async ({ app, page }) => {
   await app.open({ at: "/list/neznamy" });
   await expect(page.getByText("Seznam nenalezen")).toBeVisible();
+  await expect(button(page, "Přidat položku")).toBeHidden();
   await button(page, "Zpět").click();
   await expect(title(page)).toContainText("Jana");
 });

@@ -41,6 +41,7 @@ export function performer(guardTexts: Partial<Record<Refusal, string>>) {
 export const { perform, operation } = performer({
   inTrash: "Košík je v koši — nejdřív ho vrať",
   locked: "Košík je zamčený",
+  noList: "Seznam nenalezen",
 });
 
 export function applyListChange({ photos, ...change }: ListChange): void {

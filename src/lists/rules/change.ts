@@ -4,7 +4,7 @@ import type { StateChange } from "../../sync/pendingChanges";
 import type { SyncOp } from "../../sync/syncOp";
 
 /** Why an operation changed nothing. */
-export type Refusal = "inTrash" | "locked" | "missing";
+export type Refusal = "inTrash" | "locked" | "missing" | "noList";
 
 /** The result of a list rule. */
 export interface ListChange extends StateChange {
@@ -30,7 +30,7 @@ export function inSequence(state: AppState, steps: readonly Step[]): StateChange
 /** The list, unless it is in the trash. */
 export function listOutsideTrash(state: AppState, id: string): ShoppingList | Refusal {
   const list = findList(state, id);
-  if (!list) return "missing";
+  if (!list) return "noList";
   return state.trash.includes(list) ? "inTrash" : list;
 }
 

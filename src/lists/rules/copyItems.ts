@@ -64,7 +64,8 @@ export function copyListTo(
 ): Copied {
   const source = findList(state, fromId);
   const target = editableList(state, toId);
-  if (!source || fromId === toId) return "missing";
+  if (!source) return "noList";
+  if (fromId === toId) return "missing";
   if (typeof target === "string") return target;
   const isWanted = (item: ListItem) => !onlyUnchecked || !item.checked;
   const items = withDescendants(source, childItems(source.items), isWanted);

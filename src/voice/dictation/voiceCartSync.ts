@@ -80,7 +80,7 @@ function apply(dictation: PendingDictation): ListOutcome {
   const listId = items.length && ensureList ? ensureList(title) : dictation.listId;
   if (!listId) return failure(noListText);
   const result = perform((state) => applyDictationDiff(state, listId, dictation));
-  if (!result.ok) return result.refusal === "missing" ? failure(noListText) : toasted();
+  if (!result.ok) return result.refusal === "noList" ? failure(noListText) : toasted();
 
   const { added, updated, unchanged, removedIds } = result;
   if (removedIds.length) listOperations.removeItemsWithUndo(listId, removedIds);

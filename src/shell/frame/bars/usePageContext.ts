@@ -1,10 +1,15 @@
 import { useEffect, useMemo, useState } from "react";
+import { findList } from "../../../state/listModel/listRecords";
+import { useAppState } from "../../../state/useAppState";
 import { currentPageRoute } from "../../navigation/currentPageRoute";
 import { watchRoute } from "../../navigation/mainView";
 import { type PageContext, pageContext } from "../../navigation/pageContext";
 import type { RouteRecord } from "../../routes/routeRecord";
 
-/** The context of the current page, ignoring sheets; null before the first route. */
+/**
+ * The context of the current page, ignoring sheets; null before the first route. A page whose list
+ * is gone has no list, so that nothing can be added to it.
+ */
 export function usePageContext(): PageContext | null {
   const [route, setRoute] = useState<RouteRecord>();
   useEffect(
@@ -15,5 +20,11 @@ export function usePageContext(): PageContext | null {
       }),
     [],
   );
-  return useMemo(() => (route ? pageContext(route) : null), [route]);
+  const page = useMemo(() => (route ? pageContext(route) : null), [route]);
+  const listId = page?.switchListId ?? page?.list?.listId;
+  const isListGone = useAppState((state) => Boolean(listId) && !findList(state, listId));
+  return useMemo(
+    () => (page && isListGone ? { ...page, list: null, switchListId: null } : page),
+    [page, isListGone],
+  );
 }

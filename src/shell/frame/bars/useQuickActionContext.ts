@@ -16,7 +16,7 @@ import { useExplorerToggle } from "./useExplorerToggle";
 export interface QuickActionContext extends PageContext {
   /** The page offers importing a receipt, a list or a recipe. */
   offersImport: boolean;
-  /** The page's list is editable. Also true for a list that hasn't loaded yet. */
+  /** The page's list is editable. */
   takesItems: boolean;
   takesCategories: boolean;
   isRecipeLocked: boolean;
