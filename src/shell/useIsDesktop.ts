@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from "react";
 import { isNativeApp } from "../native/platform";
 import { desktopQuery } from "../utils/desktopChoice";
+import { isDesktopV2 } from "../utils/desktopV2";
 
 /** The class "force-mobile" is a manual override. */
 function neverDesktop(): boolean {
@@ -40,4 +41,9 @@ function subscribe(onChange: () => void): () => void {
 
 export function useIsDesktop(): boolean {
   return useSyncExternalStore(subscribe, isDesktop);
+}
+
+/** For sheets, which all layouts share. */
+export function useIsDesktopV2(): boolean {
+  return useIsDesktop() && isDesktopV2();
 }

@@ -2,8 +2,7 @@ import { useState } from "react";
 import { PhotosField } from "../../photos/PhotosField";
 import { CopyToDaysIcon } from "../../shell/icons";
 import { FormFooter } from "../../shell/sheets/FormFooter";
-import { useIsDesktop } from "../../shell/useIsDesktop";
-import { isDesktopV2 } from "../../utils/desktopV2";
+import { useIsDesktopV2 } from "../../shell/useIsDesktop";
 import { CategoryField } from "./CategoryField";
 import { CountdownRows } from "./CountdownRows";
 import { DateRows } from "./DateRows";
@@ -26,7 +25,7 @@ interface ItemEditorProps {
 export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
   const { form, edit, error, nameField, isBusy, isNew, saveLabel, saveAndLeave, remove } = editor;
   // The desktop-v2 calendar has no mode for placing copies.
-  const canCopyToDays = !(useIsDesktop() && isDesktopV2());
+  const canCopyToDays = !useIsDesktopV2();
   const [picking, setPicking] = useState<ItemPickerName | null>(null);
   if (!form) return null;
 

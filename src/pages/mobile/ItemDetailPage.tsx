@@ -32,7 +32,8 @@ export default function ItemDetailPage({ id, itemId, f7route }: ItemDetailPagePr
   const parent = isNew && itemById(list?.items, itemId);
   const frame = {
     editor,
-    readOnly: Boolean(list?.locked),
+    readOnly: Boolean(list?.locked || list?.deletedAt),
+    subtitle: list?.locked ? "Zamčený košík" : list?.deletedAt && "Košík je v koši",
     title: parent
       ? `Přidat podpoložku do „${parent.name}"`
       : isNew
@@ -52,6 +53,7 @@ interface FrameProps {
   editor: ItemEditorState;
   readOnly: boolean;
   title: string;
+  subtitle: string | null | undefined;
 }
 
 /** Only photos, which have their own drag, block dragging the sheet. Fields cover most of it. */
@@ -88,14 +90,14 @@ function EditorSheet({ editor, readOnly, title, pinKey }: FrameProps & { pinKey:
   );
 }
 
-function EditorPage({ editor, readOnly, title }: FrameProps) {
+function EditorPage({ editor, readOnly, title, subtitle }: FrameProps) {
   const { isChanged, close, saveAndLeave, saveLabel, isBusy } = editor;
   useOverlayBackClose(close, { enabled: isChanged });
   return (
     <Page name="item-detail">
       <SubHeader
         title={title}
-        subtitle={readOnly && "Zamčený košík"}
+        subtitle={subtitle}
         onBack={close}
         extra={
           !readOnly && (

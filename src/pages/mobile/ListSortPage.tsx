@@ -2,6 +2,7 @@ import { categorySortOptions, itemSortOptions, type SortOption } from "../../lis
 import { useList } from "../../lists/useLists";
 import { CheckList } from "../../shell/controls/CheckList";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
+import { useIsDesktopV2 } from "../../shell/useIsDesktop";
 import { showCategoriesFor } from "../../state/prefs";
 import { useSettings } from "../../state/useSettings";
 
@@ -9,6 +10,7 @@ import { useSettings } from "../../state/useSettings";
 export default function ListSortPage({ id }: { id: string }) {
   const list = useList(id);
   const { prefs, setPrefs } = useSettings();
+  const canDrag = !useIsDesktopV2() && prefs.dragReorder;
   return (
     <RoutedSheet pinKey={`list-sort-${id}`}>
       <h2 className="sheet-title">Seřadit</h2>
@@ -23,7 +25,7 @@ export default function ListSortPage({ id }: { id: string }) {
         value={prefs.itemSort}
         onChoose={(itemSort) => setPrefs({ itemSort })}
       />
-      {prefs.itemSort !== "manual" && prefs.dragReorder && (
+      {prefs.itemSort !== "manual" && canDrag && (
         <p className="sheet-sub">
           Přetáhnout položku jde i s tímhle řazením — po puštění se samo vrátí na „Vlastní pořadí" a
           uloží se pořadí z obrazovky.
