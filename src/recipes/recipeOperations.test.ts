@@ -116,7 +116,7 @@ describe("rows", () => {
     recipes.removeIngredient("r", "a");
     expect([outline(), toast()]).toEqual(["c", "Smazáno: a"]);
     appStore.get(toastAtom)?.action?.onClick();
-    vi.advanceTimersByTime(rowUndoMs);
+    vi.advanceTimersByTime(2 * rowUndoMs);
     expect([outline(), queued()]).toEqual(["a -b c", []]);
   });
 
@@ -129,7 +129,7 @@ describe("rows", () => {
     });
     recipes.removeStep("r", "s");
     change({ steps: recipe().steps.map((step) => ({ ...step, serverId: 7 })) });
-    vi.advanceTimersByTime(rowUndoMs);
+    vi.advanceTimersByTime(2 * rowUndoMs);
     expect(recipe().steps).toEqual([]);
     expect(appStore.get(syncQueueAtom)).toMatchObject([{ type: "delete", serverId: 7 }]);
   });

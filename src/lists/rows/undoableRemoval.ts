@@ -3,11 +3,14 @@ import { showToast } from "../../state/toast";
 import type { AppState } from "../../state/types";
 import { onStateChange } from "../../state/useAppState";
 
-/** The undo window. Longer than the toast, which may be rendered late. */
-export const rowUndoMs = 6000;
+/** How long an undo is offered. */
+export const rowUndoMs = 5000;
+
+/** The toast may be rendered late. */
+const commitMs = rowUndoMs + 1000;
 
 /** Another tab may still be offering to undo its own removal. */
-const otherTabMs = rowUndoMs + 1000;
+const otherTabMs = commitMs + 1000;
 
 /** Offers to undo the removal of rows that were just hidden. Exactly one of the callbacks runs. */
 export function offerUndo(text: string, { undo, commit }: Record<"undo" | "commit", () => void>) {
@@ -18,8 +21,8 @@ export function offerUndo(text: string, { undo, commit }: Record<"undo" | "commi
     clearTimeout(timer);
     settle();
   };
-  const timer = setTimeout(settleBy(commit), rowUndoMs);
-  showToast(text, { action: { label: "Vrátit", onClick: settleBy(undo) } });
+  const timer = setTimeout(settleBy(commit), commitMs);
+  showToast(text, { duration: rowUndoMs, action: { label: "Vrátit", onClick: settleBy(undo) } });
 }
 
 interface Sweep {

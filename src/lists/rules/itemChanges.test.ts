@@ -53,7 +53,7 @@ describe("adding items", () => {
   it.each([
     ["locked", "Košík je zamčený", [listOf("l", [], { locked: true })], []],
     ["inTrash", "Košík je v koši — nejdřív ho vrať", [], [listOf("l", [])]],
-    ["missing", undefined, [], []],
+    ["noList", "Seznam nenalezen", [], []],
   ])("is refused when the list is %s", (refusal, text, lists, trash) => {
     startWith(lists, { trash });
     expect(addItem("l", { name: "mléko" })).toEqual({ ok: false, refusal });
@@ -126,7 +126,7 @@ describe("removing an item", () => {
     expect(toast()).toBe("Smazáno: mouka");
     vi.advanceTimersByTime(5400);
     undo();
-    vi.advanceTimersByTime(rowUndoMs);
+    vi.advanceTimersByTime(2 * rowUndoMs);
     expect(namesOf("l")).toEqual(["Dort", ["vejce*", "mouka"]]);
     expect(queued()).toEqual([]);
   });
@@ -134,7 +134,7 @@ describe("removing an item", () => {
   it("queues the delete afterwards, with the parents' current ticks", () => {
     startWith([cake("vejce*", "mouka")]);
     removeItem("l", "mouka");
-    vi.advanceTimersByTime(rowUndoMs);
+    vi.advanceTimersByTime(2 * rowUndoMs);
     expect(queued()).toEqual(["delete item mouka", 'update item Dort {"isChecked":true}']);
     expect(state().lists[0]?.removedItems).toMatchObject([
       { rootId: "mouka", items: [{ name: "mouka" }] },
@@ -143,7 +143,7 @@ describe("removing an item", () => {
     startWith([cake("vejce*", "mouka")]);
     removeItem("l", "mouka");
     toggleItem("l", "vejce");
-    vi.advanceTimersByTime(rowUndoMs);
+    vi.advanceTimersByTime(2 * rowUndoMs);
     expect(queued()).not.toContain('update item Dort {"isChecked":true}');
     expect(namesOf("l")).toEqual(["Dort", ["vejce"]]);
   });
