@@ -19,7 +19,7 @@ import { useDropItem } from "./useDropItem";
 interface BoardGroupsProps {
   parentId: string | null;
   order: BoardOrder;
-  heldIds: ReadonlySet<string>;
+  heldToggleIds: ReadonlySet<string>;
   tree: RowTree;
   /** Rows that stay rendered while off screen. */
   pinnedIds: ReadonlySet<string>;
@@ -32,7 +32,8 @@ interface BoardGroupsProps {
 
 /** A board's rows in their groups, with drag and drop. */
 export function BoardGroups(props: BoardGroupsProps) {
-  const { parentId, heldIds, tree, pinnedIds, folded, onFold, categoryTools, dragging } = props;
+  const { parentId, heldToggleIds, tree, pinnedIds, folded, onFold, categoryTools, dragging } =
+    props;
   const { list, isExpanded } = tree;
   const { prefs } = useBoard();
   const categories = useCategoryMap();
@@ -43,7 +44,7 @@ export function BoardGroups(props: BoardGroupsProps) {
   const order = lifted
     ? { ...props.order, groups: asLifted(lifted, (id) => liveItemById(list.items, id)) }
     : props.order;
-  const onDrop = useDropItem({ list, parentId, order, heldIds, isExpanded });
+  const onDrop = useDropItem({ list, parentId, order, heldToggleIds, isExpanded });
   const lift = (id: string) => {
     const groups = dragGroupsOf(order.groups);
     if (groupUnder(groups, id)) return { depth: 0, groups };

@@ -2,11 +2,11 @@ import { childItems, liveItemById } from "../../state/listModel/itemTree";
 import type { ShoppingList } from "../../state/types";
 import { RowDragOverlay } from "../rows/dragParts";
 import { ItemRow } from "../rows/ItemRow";
-import type { BoardDrag } from "../rows/useBoardDrag";
+import type { BoardDragState } from "../rows/useBoardDrag";
 import { useBoard } from "./BoardContext";
 
 /** The drag overlay: a copy of the dragged row. */
-export function DraggedRow({ drag, list }: { drag: BoardDrag | null; list: ShoppingList }) {
+export function DraggedRow({ drag, list }: { drag: BoardDragState | null; list: ShoppingList }) {
   const { prefs, isBasket, placeOf } = useBoard();
   const item = drag && liveItemById(list.items, drag.activeId);
   const place = item && placeOf(item);

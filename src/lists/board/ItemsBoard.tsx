@@ -76,7 +76,10 @@ export function ItemsBoard(props: ItemsBoardProps) {
   const { isExpanded, setExpanded, showInTree } = useExpansion(itemTree, list.items);
   const { selection, select, endSelection } = useSelection(list.id);
   const dragging = useBoardDrag();
-  const { heldIds, hold } = useHeldRows({ paused: dragging.drag !== null, onRelease: animate });
+  const { heldToggleIds, hold } = useHeldRows({
+    paused: dragging.drag !== null,
+    onRelease: animate,
+  });
   const revealed = useReveal({
     list,
     parentId,
@@ -109,7 +112,7 @@ export function ItemsBoard(props: ItemsBoardProps) {
     showPlace: setOverviewId,
   });
 
-  const order = boardOrder({ list, parentItem, itemFilter, heldIds, prefs, categories });
+  const order = boardOrder({ list, parentItem, itemFilter, heldToggleIds, prefs, categories });
   const isEmpty = !childItems(list.items, parentId).length;
   const showsRows = order.done.length > 0 || order.groups.some(({ items }) => items.length);
   const tree: RowTree = {
@@ -151,7 +154,7 @@ export function ItemsBoard(props: ItemsBoardProps) {
             <BoardGroups
               parentId={parentId}
               order={order}
-              heldIds={heldIds}
+              heldToggleIds={heldToggleIds}
               tree={tree}
               pinnedIds={pinnedIds}
               folded={folded}

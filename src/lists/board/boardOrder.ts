@@ -27,7 +27,7 @@ interface BoardView {
   parentItem?: ListItem | null;
   itemFilter: ItemFilter;
   /** Rows just ticked or unticked that keep their old position for now. */
-  heldIds: ReadonlySet<string>;
+  heldToggleIds: ReadonlySet<string>;
   prefs: Prefs;
   categories: CategoryMap;
 }
@@ -47,13 +47,13 @@ export function inlineItems(
 
 /** Filters, sorts and groups the rows of a board. */
 export function boardOrder(view: BoardView): BoardOrder {
-  const { list, parentItem, itemFilter, heldIds, prefs } = view;
+  const { list, parentItem, itemFilter, heldToggleIds, prefs } = view;
   const shown = filterItemsByStatus(childItems(list.items, parentItem?.id), itemFilter);
   const isExplorer = list.source === explorerSource;
   const sorted = isExplorer ? shown : sortItems(shown, prefs.itemSort);
   const doneToBottom = movesDoneToBottom(list, prefs);
-  const done = doneToBottom ? sorted.filter((item) => standsAsDone(item, heldIds)) : [];
-  const open = done.length ? sorted.filter((item) => !standsAsDone(item, heldIds)) : sorted;
+  const done = doneToBottom ? sorted.filter((item) => standsAsDone(item, heldToggleIds)) : [];
+  const open = done.length ? sorted.filter((item) => !standsAsDone(item, heldToggleIds)) : sorted;
 
   if (isExplorer || !showCategoriesFor(list, prefs)) {
     const items = done.length ? [...open, ...done] : sorted;

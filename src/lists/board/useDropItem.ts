@@ -16,14 +16,14 @@ interface DropItemOptions {
   parentId: string | null;
   /** The rows in display order. */
   order: BoardOrder;
-  heldIds: ReadonlySet<string>;
+  heldToggleIds: ReadonlySet<string>;
   isExpanded?: (item: ListItem) => boolean;
 }
 
 const idsOf = (items: readonly ListItem[]) => items.map(({ id }) => id);
 
 /** Returns the drop handler. A drop under any other sort switches to manual order. */
-export function useDropItem({ list, parentId, order, heldIds, isExpanded }: DropItemOptions) {
+export function useDropItem({ list, parentId, order, heldToggleIds, isExpanded }: DropItemOptions) {
   const { prefs, setPrefs } = useSettings();
   const { moveItem, reorderItemsAsShown } = useLists();
   const inlineIds = (id: string) => idsOf(inlineItems(list, id, prefs));
@@ -35,7 +35,7 @@ export function useDropItem({ list, parentId, order, heldIds, isExpanded }: Drop
     if (!drag.groups) return dropAmongSiblings(itemId, inlineIds(item.parentId ?? ""), overId);
     const isDone = (id: string) => {
       const row = itemById(list.items, id);
-      return row !== null && movesDoneToBottom(list, prefs) && standsAsDone(row, heldIds);
+      return row !== null && movesDoneToBottom(list, prefs) && standsAsDone(row, heldToggleIds);
     };
     return dropInLevel({
       itemId,

@@ -15,7 +15,7 @@ const timeOf = (date: string | null | undefined, missing: number) => {
 };
 
 /** Open items with a countdown, in the order their countdowns were switched on. */
-export function countdownItems(lists: readonly ShoppingList[]): CountdownItem[] {
+export function collectCountdownItems(lists: readonly ShoppingList[]): CountdownItem[] {
   const rows = lists.flatMap((list) =>
     list.items.flatMap((item) => {
       const { occurAt } = item;

@@ -32,7 +32,7 @@ import {
 import {
   dropTarget,
   HeroDraggable,
-  ShelfArea,
+  ListDropContainer,
   SortableListCard,
   underPointer,
   useHoldToDrag,
@@ -185,7 +185,11 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
             : "Zatím prázdná";
           return (
             <section key={folder.id} className="folder">
-              <ShelfArea shelf={shelf} id={`folder-head:${folder.id}`} className="group-head">
+              <ListDropContainer
+                shelf={shelf}
+                id={`folder-head:${folder.id}`}
+                className="group-head"
+              >
                 <GroupToggle
                   emoji={folder.emoji ?? "📁"}
                   name={folder.name}
@@ -211,25 +215,25 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
                 >
                   <TrashIcon />
                 </button>
-              </ShelfArea>
+              </ListDropContainer>
               {open && (
-                <ShelfArea shelf={shelf} className={filed.length ? layout : "folder-empty"}>
+                <ListDropContainer shelf={shelf} className={filed.length ? layout : "folder-empty"}>
                   {filed.length
                     ? cards(shelf, filed)
                     : `${content} — košík sem přetáhneš, nebo přesuneš přes ikonu složky na jeho kartě.`}
-                </ShelfArea>
+                </ListDropContainer>
               )}
             </section>
           );
         })}
 
-        <ShelfArea shelf="root" className={layout}>
+        <ListDropContainer shelf="root" className={layout}>
           {cards("root", groups.root)}
           <button type="button" className="new-card" onClick={() => navigate("newList")}>
             <PlusIcon />
             Nový seznam
           </button>
-        </ShelfArea>
+        </ListDropContainer>
 
         {groups.done.length > 0 && (
           <>
@@ -251,9 +255,9 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
               </button>
             </div>
             {!doneClosed && (
-              <ShelfArea shelf="done" className={layout}>
+              <ListDropContainer shelf="done" className={layout}>
                 {cards("done", groups.done)}
-              </ShelfArea>
+              </ListDropContainer>
             )}
           </>
         )}

@@ -75,7 +75,7 @@ export function SortableListCard({ shelf, entering, ...card }: SortableListCardP
   );
 }
 
-interface ShelfAreaProps {
+interface ListDropContainerProps {
   shelf: Shelf;
   /** Distinguishes a folder's heading from its cards. */
   id?: string;
@@ -84,7 +84,12 @@ interface ShelfAreaProps {
 }
 
 /** A drop target for cards. */
-export function ShelfArea({ shelf, id = shelf, className = "", children }: ShelfAreaProps) {
+export function ListDropContainer({
+  shelf,
+  id = shelf,
+  className = "",
+  children,
+}: ListDropContainerProps) {
   const { setNodeRef, isOver } = useDroppable({ id, data: { shelf } });
   return (
     <div ref={setNodeRef} className={`${className} ${isOver ? "is-drop-target" : ""}`}>

@@ -14,7 +14,7 @@ import { userDisplayNameAtom } from "../../state/appState";
 import { colorHex } from "../../state/colors";
 import { explorerSource } from "../../state/explorer";
 import type { Items } from "../../state/listModel/itemTree";
-import { priceWithSubItems, sumItemPrices } from "../../state/listModel/listTotals";
+import { itemPriceWithSubItems, sumItemPrices } from "../../state/listModel/listTotals";
 import { photoRefCount } from "../../state/photoRefs";
 import { prefsAtom } from "../../state/prefs";
 import { useFlashKey } from "../../state/remoteFlash";
@@ -166,7 +166,11 @@ export const ItemRow = memo(function ItemRow({
         item={item}
         author={showAttribution ? rowAuthor(item, sharedUsers, ownName) : null}
         price={
-          !rollsUp ? null : allItems ? priceWithSubItems(allItems, item) : sumItemPrices(subItems)
+          !rollsUp
+            ? null
+            : allItems
+              ? itemPriceWithSubItems(allItems, item)
+              : sumItemPrices(subItems)
         }
         showSource={showSource}
         photosShown={photosShown}

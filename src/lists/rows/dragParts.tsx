@@ -4,7 +4,7 @@ import { type ReactNode, useEffect } from "react";
 import { createPortal } from "react-dom";
 import { prefsAtom } from "../../state/prefs";
 import type { DragGroup } from "./boardDrop";
-import type { BoardDrag } from "./useBoardDrag";
+import type { BoardDragState } from "./useBoardDrag";
 
 /** Above Framework7's pages, below its sheets. */
 const zIndex = 10_000;
@@ -45,6 +45,6 @@ export interface Room {
   gap: number;
 }
 
-export function roomInGroup(drag: BoardDrag | null, key: string): Room | undefined {
+export function roomInGroup(drag: BoardDragState | null, key: string): Room | undefined {
   return drag?.target?.key === key ? { from: drag.target.index, gap: drag.gap } : undefined;
 }

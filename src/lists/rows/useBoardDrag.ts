@@ -13,7 +13,7 @@ import { type DragGroup, groupUnder, insertionIndex } from "./boardDrop";
 import { rowUnderDrag } from "./rowUnderDrag";
 
 /** The state of a running drag. */
-export interface BoardDrag {
+export interface BoardDragState {
   activeId: string;
   /** Nesting depth of the dragged row. */
   depth: number;
@@ -26,14 +26,14 @@ export interface BoardDrag {
 }
 
 export interface DropEvent {
-  drag: BoardDrag;
+  drag: BoardDragState;
   overId: string;
   /** Whether the dragged row's centre is below the target's centre. */
   below: boolean;
 }
 
 interface DragContextOptions {
-  lift: (id: string) => Pick<BoardDrag, "depth" | "groups">;
+  lift: (id: string) => Pick<BoardDragState, "depth" | "groups">;
   onDrop: (drop: DropEvent) => void;
   /** The name of a row or group, for screen readers. */
   nameOf: (id: string) => string | undefined;
@@ -45,7 +45,7 @@ const verticalOnly: Modifier[] = [({ transform }) => ({ ...transform, x: 0 })];
 
 /** Vertical drag and drop of rows by their handles. */
 export function useBoardDrag() {
-  const [drag, setDrag] = useState<BoardDrag | null>(null);
+  const [drag, setDrag] = useState<BoardDragState | null>(null);
   const sensors = useSensors(useSensor(PointerSensor, holdHandle));
   useBlockTouchScroll(drag !== null);
 

@@ -17,26 +17,26 @@ interface HeldRowsOptions {
 
 /** Keeps just-ticked rows in place. They all move together once the taps stop. */
 export function useHeldRows({ paused, onRelease }: HeldRowsOptions) {
-  const [heldIds, setHeldIds] = useState(none);
+  const [heldToggleIds, setHeldToggleIds] = useState(none);
 
   const release = useEffectEvent(() => {
-    onRelease([...heldIds]);
+    onRelease([...heldToggleIds]);
     const next = nextOpenRow();
-    flushSync(() => setHeldIds(none));
+    flushSync(() => setHeldToggleIds(none));
     if (document.activeElement === document.body) next?.focus();
   });
   useEffect(() => {
-    if (!heldIds.size || paused) return;
+    if (!heldToggleIds.size || paused) return;
     const timer = setTimeout(() => release(), doneMoveDelayMs);
     return () => clearTimeout(timer);
-  }, [heldIds, paused]);
+  }, [heldToggleIds, paused]);
 
   /** A row that is ticked and unticked again never moves. */
-  const hold = useCallback((id: string) => setHeldIds((ids) => toggled(ids, id)), []);
-  return { heldIds, hold };
+  const hold = useCallback((id: string) => setHeldToggleIds((ids) => toggled(ids, id)), []);
+  return { heldToggleIds, hold };
 }
 
 /** Whether a row is sorted among the ticked ones. A held row counts with its previous state. */
-export function standsAsDone(row: TreeRow, heldIds: ReadonlySet<string>): boolean {
-  return Boolean(row.checked) !== heldIds.has(row.id);
+export function standsAsDone(row: TreeRow, heldToggleIds: ReadonlySet<string>): boolean {
+  return Boolean(row.checked) !== heldToggleIds.has(row.id);
 }

@@ -61,7 +61,7 @@ export function SavedPlacesList({ folded, onFold, onShowOnMap }: SavedPlacesList
     [animations, flip],
   );
   const { drag, dragContext } = useBoardDrag();
-  const { heldIds, hold } = useHeldRows({ paused: drag !== null, onRelease: animate });
+  const { heldToggleIds, hold } = useHeldRows({ paused: drag !== null, onRelease: animate });
 
   const actions = useMemo<PlaceActions>(
     () => ({
@@ -80,7 +80,7 @@ export function SavedPlacesList({ folded, onFold, onShowOnMap }: SavedPlacesList
   const own = sorted.filter(isOwnPlace);
   const family = prefs.familyPlaces ? sorted.filter((place) => !isOwnPlace(place)) : [];
   const sinks = (place?: MapPlace) =>
-    doneToBottom && place !== undefined && standsAsDone(place, heldIds);
+    doneToBottom && place !== undefined && standsAsDone(place, heldToggleIds);
   const order = groupPlaces(own, { symbols: prefs.showCategories ? symbols : null, sinks });
   const lifted = drag?.groups;
   const groups = lifted ? asLifted(lifted, (id) => byId.get(id) ?? null) : order.groups;

@@ -18,7 +18,7 @@ import {
 } from "lucide-react";
 import { spentThisMonth } from "../../insights/budget";
 import { budgetFigures } from "../../insights/budgetFigures";
-import { countdownItems } from "../../lists/dates/countdownItems";
+import { collectCountdownItems } from "../../lists/dates/countdownItems";
 import { CountdownRows } from "../../lists/home/CountdownRows";
 import { DictationTip } from "../../lists/home/DictationTip";
 import { remindDateText, shopColor, todayText } from "../../lists/home/overview";
@@ -49,7 +49,7 @@ export default function HomePage() {
   const { navigate } = useNavigation();
   const { createBasket } = useDialogs();
 
-  const countdowns = countdownItems(basketList ? [...lists, basketList] : lists);
+  const countdowns = collectCountdownItems(basketList ? [...lists, basketList] : lists);
   const pills = countdowns.length
     ? [...facts, counted(countdowns.length, "připomínka", "připomínky", "připomínek")]
     : facts;

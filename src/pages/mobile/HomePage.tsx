@@ -5,7 +5,7 @@ import { CategoryChips } from "../../lists/home/CategoryChips";
 import { CountdownWidgets } from "../../lists/home/CountdownWidgets";
 import { allCategories, homeGroups, usedCategories } from "../../lists/home/homeGroups";
 import { ListShelves } from "../../lists/home/ListShelves";
-import { MoreFeatures } from "../../lists/home/MoreFeatures";
+import { MoreFeaturesGrid } from "../../lists/home/MoreFeaturesGrid";
 import { useFolders } from "../../lists/useFolders";
 import { useLists } from "../../lists/useLists";
 import { HomeRecipes } from "../../recipes/overview/HomeRecipes";
@@ -24,7 +24,7 @@ export default function HomePage() {
     <Page name="home">
       <PullToRefresh onRefresh={refresh} wheel />
       <HomeView key={homeView} prefersRecipes={homeView === "recipes"} />
-      <MoreFeatures />
+      <MoreFeaturesGrid />
       <div className="section-title">
         <h2>Doporučené</h2>
       </div>

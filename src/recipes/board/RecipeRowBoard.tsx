@@ -55,7 +55,7 @@ export function RecipeRowBoard({ recipe, mode }: RecipeRowBoardProps) {
   const [folded, setFolded] = useState<Readonly<Record<string, boolean>>>({});
   const { isExpanded, setExpanded } = useExpansion(tree, rows);
   const { drag, dragContext } = useBoardDrag();
-  const { heldIds, hold } = useHeldRows({
+  const { heldToggleIds, hold } = useHeldRows({
     paused: drag !== null,
     onRelease: (ids) => prefs.animations && flip(ids),
   });
@@ -77,7 +77,7 @@ export function RecipeRowBoard({ recipe, mode }: RecipeRowBoardProps) {
 
   const top = tree.children(rows);
   const grouped = mode === "ingredients" && prefs.showCategories;
-  const { done, groups: settled } = rowGroups(top, { grouped, heldIds, categories, prefs });
+  const { done, groups: settled } = rowGroups(top, { grouped, heldToggleIds, categories, prefs });
   const groups = drag?.groups ? asLifted(drag.groups, (id) => tree.liveById(rows, id)) : settled;
   const dragged = tree.liveById(rows, drag?.activeId);
   const draggable = !locked && prefs.dragReorder;

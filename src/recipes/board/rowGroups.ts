@@ -8,15 +8,18 @@ export type BoardRow = RecipeIngredient;
 
 interface View {
   grouped: boolean;
-  heldIds: ReadonlySet<string>;
+  heldToggleIds: ReadonlySet<string>;
   categories: Readonly<Record<string, ItemCategory>>;
   prefs: Pick<Prefs, "doneToBottom" | "keepEmptyCategories">;
 }
 
 /** The top-level rows as the board shows them: the open ones in groups, the done ones below. */
-export function rowGroups(top: readonly BoardRow[], { grouped, heldIds, categories, prefs }: View) {
+export function rowGroups(
+  top: readonly BoardRow[],
+  { grouped, heldToggleIds, categories, prefs }: View,
+) {
   const keyOf = (row: BoardRow) => shownCategoryOf(row, categories);
-  const isDone = (row: BoardRow) => prefs.doneToBottom && standsAsDone(row, heldIds);
+  const isDone = (row: BoardRow) => prefs.doneToBottom && standsAsDone(row, heldToggleIds);
   const open = top.filter((row) => !isDone(row));
   const groups = grouped
     ? [...new Set(top.map(keyOf))].map((key) => ({

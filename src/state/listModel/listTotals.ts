@@ -29,10 +29,10 @@ export function sumItemPrices(items: readonly ListItem[]): number | null {
 }
 
 /** An item with sub-items is worth what they cost together. */
-export function priceWithSubItems(items: Items, item: ListItem): number | null {
+export function itemPriceWithSubItems(items: Items, item: ListItem): number | null {
   const children = childItems(items, item.id);
   if (!children.length) return itemPrice(item);
-  return sumNullable(children.map((child) => priceWithSubItems(items, child)));
+  return sumNullable(children.map((child) => itemPriceWithSubItems(items, child)));
 }
 
 export function countedItems(items: Items, includeSubItems: boolean): readonly ListItem[] {
@@ -72,7 +72,7 @@ export function listTotals(items: Items, prefs: TotalsPrefs): ItemTotals {
       count: counted.length,
       done,
       price: rolledUp
-        ? sumNullable(childItems(rows).map((item) => priceWithSubItems(rows, item)))
+        ? sumNullable(childItems(rows).map((item) => itemPriceWithSubItems(rows, item)))
         : sumItemPrices(counted),
       pct: percent(done, counted.length),
     };

@@ -1,6 +1,6 @@
 import { useNotifications } from "../../notifications/useNotifications";
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import "./MoreFeatures.css";
+import "./MoreFeaturesGrid.css";
 
 const homeMoreTiles = [
   ["trash", "🗑️", "Koš"],
@@ -17,7 +17,7 @@ const homeMoreTiles = [
   ["help", "❓", "Pomoc"],
 ] as const;
 
-export function MoreFeatures() {
+export function MoreFeaturesGrid() {
   const { navigate } = useNavigation();
   const { unreadCount } = useNotifications();
   const badges: Partial<Record<string, string | number>> = {
