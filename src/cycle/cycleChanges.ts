@@ -1,7 +1,8 @@
 import type { AppState, CycleSettings } from "../state/types";
 import { sameNamed } from "../sync/payloads/fields";
 import type { StateChange } from "../sync/pendingChanges";
-import { makeSingletonOp, makeSyncOp } from "../sync/syncOp";
+import { cycleLogOp } from "../sync/recordOps";
+import { makeSingletonOp } from "../sync/syncOp";
 import { dayKey } from "../utils/calendarDays";
 import type { DateInput } from "../utils/toDate";
 import { derivedLastPeriodStart } from "./cycleDays";
@@ -58,15 +59,8 @@ export function upsertCycleLog(
   const isEmpty = isPeriod === null && painLevel === null && !mood && !note;
   const written = existing ? logs.map((old) => (old === existing ? log : old)) : [...logs, log];
   const cycleLogs = isEmpty ? written.filter((other) => other !== log) : written;
-  const logOp = makeSyncOp({
-    type: "update",
-    entity: "cycleLog",
-    clientId: `cycleLog-${date}`,
-    serverId: log.serverId,
-    payload: isEmpty
-      ? { action: "remove", date }
-      : { action: "upsert", date, isPeriod, painLevel, mood, note },
-  });
+  const upsert = cycleLogOp(log);
+  const logOp = isEmpty ? { ...upsert, payload: { action: "remove", date } } : upsert;
   const logged = { ...state, cycleLogs };
 
   // Only a new mark: a later mood for the same day must not undo a start corrected by hand.

@@ -553,6 +553,9 @@ export const guideFlags = [
 
 export type GuideFlag = (typeof guideFlags)[number];
 
+/** What a backup can bring back into the account. */
+export type BackupBranch = "folders" | "lists" | "recipes" | "mapPlaces" | "stores";
+
 export interface AppState
   extends Partial<Record<MigrationMarker, boolean>>,
     Partial<Record<GuideFlag, boolean>> {
@@ -598,4 +601,6 @@ export interface AppState
   storesSeedPending?: boolean;
   serverMergedKey?: string;
   countdownSizesNeedPush?: boolean;
+  /** The parts of a restored backup that no merge has laid over the account yet. */
+  restoredBranches?: BackupBranch[];
 }

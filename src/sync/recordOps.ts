@@ -1,5 +1,5 @@
 import { serverIdOf } from "../state/listModel/listRecords";
-import type { Folder, ListItem, ServerId } from "../state/types";
+import type { CycleLog, Folder, ListItem, ServerId } from "../state/types";
 import { type NestedRecords, nestedEntities } from "./entityRegistry";
 import { itemPayload } from "./payloads/lists";
 import { makeSyncOp, type SyncOp } from "./syncOp";
@@ -72,6 +72,19 @@ export function folderOp(
     parentClientId: folderId,
     parentField: "folderId",
     payload: { folderId: serverIdOf(folders.find(({ id }) => id === folderId)) },
+  });
+}
+
+/** Writes one day of the cycle diary. */
+export function cycleLogOp(log: CycleLog): SyncOp {
+  const date = log.date.slice(0, 10);
+  const { isPeriod = null, painLevel = null, mood = null, note = null, serverId } = log;
+  return makeSyncOp({
+    type: "update",
+    entity: "cycleLog",
+    clientId: `cycleLog-${date}`,
+    serverId,
+    payload: { action: "upsert", date, isPeriod, painLevel, mood, note },
   });
 }
 

@@ -5,6 +5,7 @@ import type { AppState, ServerId } from "../state/types";
 import { keepUnchanged } from "../utils/keepUnchanged";
 import { isAccountReady } from "./account/accountReady";
 import { AuthError } from "./apiErrors";
+import { restoreOverAccount } from "./backup/restoreOverAccount";
 import { takeBudget } from "./budgetSync";
 import { getShoppingListById, getShoppingListItems } from "./calls/accountData";
 import { closeJournal, openJournal } from "./fetchJournal";
@@ -110,8 +111,12 @@ export function pullAccount({ onFetch, amend }: PullOptions): Promise<boolean> {
   };
   return pull(fetch, (snapshot, fold) => {
     const ops: SyncOp[] = [];
-    fold((before, queue, sent) => {
-      const [state, rest] = takeBudget(before, snapshot, sent);
+    fold((before, unsent, sent) => {
+      const restored = restoreOverAccount(before, snapshot, unsent);
+      const queue = [...unsent, ...(restored.ops ?? [])];
+      // Before the tree is written: a page that ends in between must not lose them.
+      queueOps(restored.ops ?? []);
+      const [state, rest] = takeBudget(restored.state, snapshot, sent);
       const merged = mergeServerState(state, rest, queue);
       const amended = amend?.(merged, snapshot, queue) ?? { state: merged };
       ops.push(...(amended.ops ?? []));
@@ -167,7 +172,8 @@ export async function refreshList(serverId: ServerId, isWanted = () => true): Pr
     if (!replies || !isWanted()) return;
     const [reply, { items }] = replies;
     fold((tree, queue) => {
-      if (tree.prefs.localListsOnly) return tree;
+      // A restored backup is laid over the account first.
+      if (tree.prefs.localListsOnly || tree.restoredBranches) return tree;
       const users = reply?.users?.map(sharedUserFromDto);
       const state = { ...tree, sharedUsers: mergeSharedUsers(tree.sharedUsers, users) };
       const local = findListByServerId(state, serverId);

@@ -20,7 +20,8 @@ export const tree = () => appStore.get(appStateAtom);
 export function startAccount(
   state: Partial<AppState> = {},
   queue: SyncOp[] = [],
-  answer: (operation: string, body: Payload) => Answer | Promise<Answer> = () => undefined,
+  answer: (operation: string, body: Payload, path: string) => Answer | Promise<Answer> = () =>
+    undefined,
 ) {
   const auth = { mode: "logged" as const, user: { sub: "u1" } };
   appStore.set(appStateAtom, { ...defaultAppState, stores: [], auth, ...state });
@@ -39,7 +40,7 @@ export function startAccount(
     const operation = url.slice(url.lastIndexOf("/") + 1);
     const body = JSON.parse(String(init.body));
     const record = { id: 500 + requests.push({ operation, body }) };
-    const reply = (await answer(operation, body)) ?? {
+    const reply = (await answer(operation, body, new URL(url, "http://localhost").pathname)) ?? {
       items: [],
       ...(operation.startsWith("Create") && { shoppingList: record, item: record, store: record }),
     };

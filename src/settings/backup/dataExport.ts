@@ -9,10 +9,9 @@ import { appStateKey, syncQueueKey } from "../../state/storageKeys";
 import { writeText } from "../../state/storedText";
 import type { AppState } from "../../state/types";
 import { readQueue } from "../../sync/pendingChanges";
-import type { SyncOp } from "../../sync/syncOp";
 import { chooseFiles } from "../../utils/chooseFiles";
 import { isRecord } from "../../utils/isRecord";
-import { clearedState, restoredState, restoreUploads } from "./replacementState";
+import { clearedState, restoredState } from "./replacementState";
 
 /** Far more than any device stores. Parsing a file much larger could crash the page. */
 const maxBackupBytes = 50_000_000;
@@ -54,19 +53,18 @@ function parseJson(text: string): unknown {
 }
 
 export async function restoreAppState(backup: object): Promise<void> {
-  const state = restoredState(backup, currentState());
-  await replaceAppState(state, restoreUploads(state, readQueue()));
+  await replaceAppState(restoredState(backup, currentState()));
 }
 
 export async function resetAppState(): Promise<void> {
   await replaceAppState(clearedState(currentState()));
 }
 
-/** Stores the tree, appends `ops` to the queue and reloads. A failed write rejects and changes nothing. */
-async function replaceAppState(state: AppState, ops: SyncOp[] = []): Promise<void> {
+/** Stores the tree and reloads. A failed write rejects and changes nothing. */
+async function replaceAppState(state: AppState): Promise<void> {
   // In a preview the stored tree is that of the device's real user.
   if (isPreviewMode()) return appStore.set(appStateAtom, state);
-  const queue = [...readQueue(), ...ops];
+  const queue = readQueue();
   const thaw = freezeAppStorage();
   if ((await store(appStateKey, state)) && (await store(syncQueueKey, queue)))
     return location.reload();

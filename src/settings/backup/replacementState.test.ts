@@ -48,13 +48,20 @@ it("keeps a device-only switch on and turns that domain into device-only copies"
   expect(stores[0]?.serverId).toBe(3);
 });
 
+it("doesn't turn a device-only switch on again", () => {
+  const file = { ...backup, prefs: { localListsOnly: true, animations: false } };
+  expect(JSON.parse(JSON.stringify(restoredState(file, stateOf("a")).prefs))).toEqual({
+    animations: false,
+  });
+});
+
 it("prepares another account's own records for upload, under ids of their own", () => {
   const restored = restoredState(backup, stateOf("b"));
   const [list] = restored.lists;
   const [parent, child] = list?.items ?? [];
   expect(restored.lists).toHaveLength(1);
   expect(JSON.stringify(restored)).not.toMatch(/"serverId"|[iI]d":"srv-/);
-  expect(restored).toMatchObject({ migrationDone: false, activeListId: list?.id });
+  expect(restored).toMatchObject({ migrationDone: true, activeListId: list?.id });
   expect([parent?.name, child?.parentId]).toEqual(["srv-5", parent?.id]);
 });
 

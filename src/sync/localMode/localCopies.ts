@@ -17,7 +17,7 @@ function localId<Id extends string | null | undefined>(prefix: string, id: Id): 
 
 const unshared = { isShared: false, hasShareLink: false, familyIds: [], sharedUserIds: [] };
 
-function toLocalCopy<Row extends SyncedRecord>(prefix: string, record: Row): Row {
+export function toLocalCopy<Row extends SyncedRecord>(prefix: string, record: Row): Row {
   const sharing = Object.entries(unshared).filter(([field]) => field in record);
   const id = localId(prefix, record.id);
   return { ...record, ...Object.fromEntries(sharing), id, serverId: undefined };

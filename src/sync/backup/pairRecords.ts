@@ -1,0 +1,62 @@
+import { isOwnRecord, toLocalCopy } from "../localMode/localCopies";
+import { byServerKey, isDeleting, type PendingOps, serverKey } from "../merge/pendingOps";
+import { type BackupEntity, type BackupRecord, backupRegistry } from "./records";
+
+export type IdOf = <Id extends string | null | undefined>(id: Id) => Id;
+
+/** What a user tells records apart by: their text, that of the row above, and when or where they are. */
+function contentKeys(entity: BackupEntity, records: readonly BackupRecord[]) {
+  const byId = new Map(records.map((record) => [record.id, record]));
+  const textOf = (record?: BackupRecord) => record?.name ?? record?.text;
+  // The server keeps a device's date for these alone.
+  const hasDate = entity === "list" || entity === "recipe";
+  return (record: BackupRecord): string => {
+    const { parentId, createdAt = "", lat, lng } = record;
+    const date = hasDate ? Date.parse(createdAt) : null;
+    return JSON.stringify([textOf(record), textOf(byId.get(parentId ?? "")), date, lat, lng]);
+  };
+}
+
+/**
+ * Pairs a backup's records with the account's by server id. One that the account has lost may have
+ * been created again since, for example by an earlier restore: it is then found by its content. The
+ * others become new records; `idOf` gives the ids that they have now.
+ */
+export function pairRecords(
+  entity: BackupEntity,
+  records: readonly BackupRecord[],
+  account: readonly BackupRecord[],
+  pending: PendingOps,
+): { records: BackupRecord[]; idOf: IdOf } {
+  const known = byServerKey(account);
+  const held = byServerKey(records);
+  const accountContent = contentKeys(entity, account);
+  const spare = new Map<string, BackupRecord[]>();
+  for (const record of account) {
+    const isTaken = held.has(serverKey(record)) || isDeleting(entity, record, pending);
+    if (isTaken || !isOwnRecord(record)) continue;
+    const key = accountContent(record);
+    const same = spare.get(key);
+    if (same) same.push(record);
+    else spare.set(key, [record]);
+  }
+
+  const content = contentKeys(entity, records);
+  const ids = new Map<unknown, string>();
+  const isCreating = (record: BackupRecord) =>
+    pending.of(entity, record).some(({ type }) => type === "create");
+  const paired = records.map((record) => {
+    if (known.has(serverKey(record)) || isCreating(record)) return record;
+    const copy = toLocalCopy(backupRegistry[entity].idPrefix, record);
+    ids.set(record.id, copy.id);
+    if (isCreating(copy)) return copy;
+    return { ...copy, serverId: spare.get(content(record))?.shift()?.serverId };
+  });
+  const idOf: IdOf = (id) => (ids.get(id) ?? id) as typeof id;
+  return {
+    records: paired.map((record) =>
+      record.parentId ? { ...record, parentId: idOf(record.parentId) } : record,
+    ),
+    idOf,
+  };
+}

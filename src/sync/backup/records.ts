@@ -1,0 +1,34 @@
+import type { BackupBranch } from "../../state/types";
+import { collections, type NestedRecords, nestedEntities } from "../entityRegistry";
+import type { SyncedRecord } from "../merge/pendingOps";
+
+/** A record of any kind, with the fields that the rules of a restore look at. */
+export interface BackupRecord extends SyncedRecord {
+  name?: string;
+  text?: string;
+  parentId?: string | null;
+  folderId?: string | null;
+  createdAt?: string;
+  lat?: number | null;
+  lng?: number | null;
+  sharedBy?: string | null;
+  locked?: boolean;
+  fav?: boolean;
+  order?: number | null;
+}
+
+/** In this order, because lists and recipes refer to folders. */
+export const branchEntities = {
+  folders: "folder",
+  lists: "list",
+  recipes: "recipe",
+  mapPlaces: "mapPlace",
+  stores: "store",
+} as const satisfies Record<BackupBranch, string>;
+
+export const backupBranches = Object.keys(branchEntities) as BackupBranch[];
+
+export type BranchEntity = (typeof branchEntities)[BackupBranch];
+export type BackupEntity = BranchEntity | keyof NestedRecords;
+
+export const backupRegistry = { ...collections, ...nestedEntities };

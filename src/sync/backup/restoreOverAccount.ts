@@ -1,0 +1,161 @@
+/**
+ * The first merge after a restored backup, in which the file's values win. What the account has lost
+ * is created anew; what it has beyond the file stays, so that nobody else loses anything.
+ */
+
+import { isUntouchedSeed } from "../../state/seededStores";
+import type { AppState, BackupBranch, Folder, ShoppingList } from "../../state/types";
+import { isEntityLocal } from "../deviceOnly";
+import { type NestedRecords, nestedEntities } from "../entityRegistry";
+import { isOwnRecord } from "../localMode/localCopies";
+import { byServerKey, indexQueue, type PendingOps, serverKey } from "../merge/pendingOps";
+import type { StateChange } from "../pendingChanges";
+import { cycleLogOp, recordOp } from "../recordOps";
+import type { ServerSnapshot } from "../snapshot";
+import type { SyncOp } from "../syncOp";
+import { missingCreates } from "../uploads";
+import { type IdOf, pairRecords } from "./pairRecords";
+import { type BackupRecord, type BranchEntity, backupBranches, branchEntities } from "./records";
+import { personalOps, updateOps } from "./updateOps";
+
+interface AccountRecords {
+  live: readonly BackupRecord[];
+  trash: readonly BackupRecord[];
+  folders: readonly Folder[];
+  pending: PendingOps;
+}
+
+/** Restores what isn't missing. `missingCreates` finds the rest, as it has no server ids now. */
+function restoreRecords(
+  entity: BranchEntity,
+  backup: readonly BackupRecord[],
+  { live, trash, folders, pending }: AccountRecords,
+) {
+  const account = [...live, ...trash];
+  const known = byServerKey(account);
+  const trashed = byServerKey(trash);
+  const ops: SyncOp[] = [];
+
+  function restore(record: BackupRecord): BackupRecord {
+    const current = known.get(serverKey(record));
+    const mayChange = !current?.locked || isOwnRecord(current);
+    if (current && mayChange) {
+      if (trashed.has(serverKey(record))) {
+        ops.push(...recordOp("update", `${entity as "list"}Restore`, record));
+      }
+      ops.push(...updateOps(entity, record, current));
+      ops.push(...personalOps(entity, record, current, folders));
+    }
+    const restored: BackupRecord & Record<string, unknown> = { ...record };
+    for (const kind of Object.keys(nestedEntities) as (keyof NestedRecords)[]) {
+      const { parent, arrayKey } = nestedEntities[kind].nested;
+      if (parent !== entity) continue;
+      const rowsOf = (owner: object = {}) => (Reflect.get(owner, arrayKey) ?? []) as BackupRecord[];
+      const currentRows = byServerKey(rowsOf(current));
+      if (!mayChange) {
+        restored[arrayKey] = rowsOf(record).filter((row) => currentRows.has(serverKey(row)));
+        continue;
+      }
+      const { records: rows } = pairRecords(kind, rowsOf(record), rowsOf(current), pending);
+      restored[arrayKey] = rows;
+      for (const row of rows) {
+        const currentRow = currentRows.get(serverKey(row));
+        if (currentRow) ops.push(...updateOps(kind, row, currentRow));
+      }
+    }
+    return restored;
+  }
+
+  // What others no longer share can't be brought back.
+  const available = backup.filter((record) => isOwnRecord(record) || known.has(serverKey(record)));
+  const { records, idOf } = pairRecords(entity, available, account, pending);
+  return { records: records.map(restore), idOf, ops };
+}
+
+const trashes = { lists: "trash", recipes: "recipeTrash", mapPlaces: "mapPlaceTrash" } as const;
+
+/** Null for a part that failed to load. */
+function accountRecords(snapshot: ServerSnapshot, branch: BackupBranch) {
+  const live = snapshot[branch];
+  const trash = Object.hasOwn(trashes, branch)
+    ? snapshot[trashes[branch as keyof typeof trashes]]
+    : [];
+  if (!live || !trash) return null;
+  const { basket } = snapshot;
+  return { live: branch === "lists" && basket ? [...live, basket] : live, trash };
+}
+
+/** The main basket is the account's, whatever its id was when the backup was made. */
+function pairedBasket({ basket }: AppState, { lists, basket: current }: ServerSnapshot) {
+  const isKnown = byServerKey(lists).has(serverKey(basket));
+  return isKnown ? basket : { ...basket, serverId: current?.serverId };
+}
+
+function withFolderIds(state: AppState, idOf: IdOf): AppState {
+  const filed = <Row extends { folderId?: string | null }>(row: Row) => ({
+    ...row,
+    folderId: idOf(row.folderId),
+  });
+  return { ...state, lists: state.lists.map(filed), recipes: state.recipes.map(filed) };
+}
+
+/** The days of the cycle diary that the account lacks or has otherwise. */
+function cycleLogOps({ cycleLogs }: AppState, snapshot: ServerSnapshot): SyncOp[] {
+  const textOf = (op: SyncOp) => JSON.stringify(op.payload);
+  const current = new Set(snapshot.cycleLogs?.map((log) => textOf(cycleLogOp(log))));
+  return snapshot.cycleLogs
+    ? cycleLogs.map(cycleLogOp).filter((op) => !current.has(textOf(op)))
+    : [];
+}
+
+/**
+ * The tree to merge the account into, and the operations that lay the backup over the account. A
+ * part that failed to load waits for the next merge.
+ */
+export function restoreOverAccount(
+  state: AppState,
+  snapshot: ServerSnapshot,
+  queue: readonly SyncOp[],
+): StateChange {
+  if (!state.restoredBranches) return { state };
+  const pending = indexQueue(queue);
+  const ops = cycleLogOps(state, snapshot);
+  const restored = new Set<BackupBranch>();
+  const waiting: BackupBranch[] = [];
+  let tree = state;
+  for (const branch of backupBranches) {
+    const entity = branchEntities[branch];
+    if (!state.restoredBranches.includes(branch) || isEntityLocal(state.prefs, entity)) continue;
+    const account = accountRecords(snapshot, branch);
+    if (!account) {
+      waiting.push(branch);
+      continue;
+    }
+    restored.add(branch);
+    const isLists = branch === "lists";
+    const backup = isLists ? [...tree.lists, pairedBasket(tree, snapshot)] : tree[branch];
+    const context = { ...account, folders: tree.folders, pending };
+    const { records, idOf, ops: changes } = restoreRecords(entity, backup, context);
+    ops.push(...changes);
+    if (isLists) {
+      const lists = records as ShoppingList[];
+      const basket = lists.pop() ?? tree.basket;
+      tree = { ...tree, lists, basket, activeListId: idOf(tree.activeListId) };
+    } else {
+      tree = { ...tree, [branch]: records };
+    }
+    if (branch === "folders") tree = withFolderIds(tree, idOf);
+  }
+
+  const stores = tree.stores.filter((store) => !isUntouchedSeed(store));
+  const missing = missingCreates({ ...tree, stores }, queue);
+  const creates = {
+    folders: missing.folders,
+    lists: () => missing.lists([...tree.lists, tree.basket]),
+    recipes: () => missing.recipes(tree.recipes),
+    mapPlaces: missing.mapPlaces,
+    stores: missing.stores,
+  };
+  for (const branch of restored) ops.push(...creates[branch]());
+  return { state: { ...tree, restoredBranches: waiting.length ? waiting : undefined }, ops };
+}
