@@ -317,6 +317,23 @@ test("a sheet scrolls by a touch drag on its textarea", async ({ app, page }) =>
   await expect.poll(() => panel.evaluate((element) => element.scrollTop)).toBeGreaterThan(30);
 });
 
+test("a long form keeps its buttons in view, and the focused field above them", async ({
+  app,
+  page,
+}) => {
+  await app.open({ at: "/list/new" });
+  await page.setViewportSize({ width: 390, height: 500 });
+  const submit = page.getByRole("button", { name: "Vytvořit" }).last();
+  await expect(submit).toBeInViewport({ ratio: 1 });
+  const description = page.getByRole("textbox", { name: /^K čemu je/ });
+  await description.focus();
+  const gap = async () => {
+    const [field, button] = [await description.boundingBox(), await submit.boundingBox()];
+    return field && button ? button.y - (field.y + field.height) : Number.NaN;
+  };
+  await expect.poll(gap).toBeGreaterThan(0);
+});
+
 test("dragging expands, collapses and closes the place card", async ({ app, page }) => {
   await app.open({ at: "/map" });
   const card = await openPlaceCard(page);

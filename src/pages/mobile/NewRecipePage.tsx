@@ -27,12 +27,7 @@ export default function NewRecipePage() {
           <SheetPopupHeader title="Nový recept" onClose={close} />
           <p className="sheet-sub">Název, ikona a typ jídla — ingredience doplníš v detailu</p>
           {/* Opening the new recipe closes the sheet. */}
-          <RecipeSheetForm
-            className="recipe-form--new"
-            submitLabel="Vytvořit"
-            onSubmit={save}
-            onCancel={close}
-          >
+          <RecipeSheetForm submitLabel="Vytvořit" onSubmit={save} onCancel={close}>
             <RecipeNameField state={state} autoFocus />
             <h3 className="field-label">Ikona</h3>
             <div className="icon-picker__icons recipe-form__emojis">

@@ -18,7 +18,6 @@ interface FieldProps {
 
 interface RecipeSheetFormProps {
   submitLabel: string;
-  className?: string;
   busy?: boolean;
   onSubmit: () => void;
   onCancel: () => void;
@@ -26,10 +25,9 @@ interface RecipeSheetFormProps {
 }
 
 export function RecipeSheetForm(props: RecipeSheetFormProps) {
-  const { submitLabel, className, busy, onSubmit, onCancel, children } = props;
+  const { submitLabel, busy, onSubmit, onCancel, children } = props;
   return (
     <form
-      className={className}
       noValidate
       onSubmit={(event) => {
         event.preventDefault();
