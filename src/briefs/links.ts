@@ -65,10 +65,10 @@ function acceptedLink(url: string, blocked: string): string | null {
   const link = websiteLink(url);
   if (!link) return null;
   const identity = blocked.toLowerCase();
-  const repeatsIdentity = [url.toLowerCase(), link.host].some(
+  const repeatsPlaceIdentity = [url.toLowerCase(), link.host].some(
     (candidate) => candidate.length >= 4 && identity.includes(candidate),
   );
-  return repeatsIdentity ? null : link.href;
+  return repeatsPlaceIdentity ? null : link.href;
 }
 
 /** Splits a text at its Markdown links and bare URLs, except those that `blocked` contains. */

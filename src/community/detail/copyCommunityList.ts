@@ -6,7 +6,7 @@ import { showToast } from "../../state/toast";
 import type { CommunityList, CommunityPlace } from "../../sync/calls/community";
 import { isPoint } from "../../utils/geo";
 
-const source = "community";
+const communityItemSource = "community";
 
 function communityPlacesAsItems(places: readonly CommunityPlace[]): NewItem[] {
   return places
@@ -19,7 +19,7 @@ function communityPlacesAsItems(places: readonly CommunityPlace[]): NewItem[] {
         notes: note,
         lat,
         lng,
-        source,
+        source: communityItemSource,
         category: otherCategory,
       };
     });
@@ -33,7 +33,12 @@ export function copyCommunityList(list: CommunityList): string | null {
     showToast("V seznamu nejsou místa ke zkopírování");
     return null;
   }
-  const added = listOperations.addList({ name, emoji: emoji || "📍", description, source });
+  const added = listOperations.addList({
+    name,
+    emoji: emoji || "📍",
+    description,
+    source: communityItemSource,
+  });
   if (!added.ok) return null;
   listOperations.addItems(added.id, items);
   listOperations.setActive(added.id);

@@ -15,7 +15,7 @@ import { formatCoordinates, hasPlaceCoords } from "../../utils/geo";
 import { isTyping } from "../../utils/isTyping";
 import { MapDrawingOverlay } from "../drawing/MapDrawingOverlay";
 import { searchNeedsAccountText, selectionOfFound } from "../foundPlaces";
-import { searchAreaOf } from "../leaflet/camera";
+import { currentSearchArea } from "../leaflet/camera";
 import { useLeafletMap, useMapZoom } from "../leaflet/useLeafletMap";
 import { useFixOnMap } from "../ownFix";
 import { useIsCurrentMap } from "../page/mapPage";
@@ -150,7 +150,7 @@ export function DesktopMap({ route, listId }: { route: RouteRecord; listId: stri
           selectedId={saved?.id}
           origin={origin}
           enabled={config?.enabled ?? false}
-          getNear={() => map && searchAreaOf(map)}
+          getNear={() => map && currentSearchArea(map)}
           onShow={showPlace}
           onPickFound={(place) => showFound(place, suggestionZoom)}
         />

@@ -78,7 +78,7 @@ export function reprojectPaths(map: LeafletMap, path: Path): void {
 }
 
 /** The circle around the visible part of the map. */
-export function searchAreaOf(map: LeafletMap): SearchArea {
+export function currentSearchArea(map: LeafletMap): SearchArea {
   const centre = map.getCenter();
   const radiusMeters = Math.round(centre.distanceTo(map.getBounds().getNorthEast()));
   return { lat: centre.lat, lng: centre.lng, radiusMeters };

@@ -5,7 +5,7 @@ import { useEffect, useState } from "react";
 import type { MapyPlace } from "../../sync/calls/mapy";
 import type { Point } from "../../utils/geo";
 import { selectionOfFound } from "../foundPlaces";
-import { searchAreaOf } from "../leaflet/camera";
+import { currentSearchArea } from "../leaflet/camera";
 import { mapSearchOpenAtom } from "../mapAtoms";
 import { MapSearchSheet } from "../search/MapSearchSheet";
 import { chipsOf, type MapResultSet } from "../search/resultSets";
@@ -24,7 +24,7 @@ export function MapSearch({ results }: { results: SearchResults }) {
   useDocumentClass("map-search-open", open);
   useEffect(() => (isShown ? () => setOpen(false) : undefined), [isShown, setOpen]);
 
-  const getNear = () => map && searchAreaOf(map);
+  const getNear = () => map && currentSearchArea(map);
 
   function show(set: MapResultSet | null, items: MapyPlace[]): void {
     results.showResults(set, items);

@@ -60,7 +60,7 @@ export function useSelectedPlace(selection: MapSelection, cart: CartMap) {
     return true;
   }
 
-  function save(): void {
+  function savePickedPlace(): void {
     const decision = placeSaveDecision({ selected: selection, saved, pendingSymbol, suggested });
     const draft = placeFromCreateDecision(decision, { cartMap });
     if (draft) {
@@ -94,6 +94,6 @@ export function useSelectedPlace(selection: MapSelection, cart: CartMap) {
     activeSuggestion: isSuggestedSymbolActive({ suggested, cardSymbol }) ? suggested : null,
     button,
     pickSymbol: (code: string) => setPicked(togglePendingSymbol(pendingSymbol, code)),
-    press: () => (saved && button.label === "Odstranit" ? remove(saved) : save()),
+    press: () => (saved && button.label === "Odstranit" ? remove(saved) : savePickedPlace()),
   };
 }

@@ -7,7 +7,7 @@ import { useBusy } from "../../state/busy";
 import { defaultMapyConfig, type MapyPlace } from "../../sync/calls/mapy";
 import { placeDisplayName } from "../foundPlaces";
 import { readLastMapPosition } from "../lastPosition";
-import { moveQuietly, searchAreaOf } from "../leaflet/camera";
+import { currentSearchArea, moveQuietly } from "../leaflet/camera";
 import { usePins } from "../leaflet/pins";
 import { useLeafletMap } from "../leaflet/useLeafletMap";
 import { useMapyConfig } from "../useMapyConfig";
@@ -39,7 +39,7 @@ export default function ItemPlacePicker({ place, onCancel, onPick }: ItemPlacePi
       pickPoint(point);
     },
   });
-  const search = usePickerSearch(config, () => map && searchAreaOf(map));
+  const search = usePickerSearch(config, () => map && currentSearchArea(map));
   const pins = useMemo(() => (pin ? [{ ...pinLook, ...pin }] : []), [pin]);
   usePins(map, pins);
   useBusy(search.searching || Boolean(choice?.lookingUp));

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { showToast } from "../../state/toast";
 import type { MapyConfig, MapyPlace } from "../../sync/calls/mapy";
 import { mapyBrand, searchFailedText } from "../foundPlaces";
-import { searchAreaOf } from "../leaflet/camera";
+import { currentSearchArea } from "../leaflet/camera";
 import { aroundSet, categorySet, chipsOf, type MapResultSet, searchFor } from "./resultSets";
 
 export interface Shown {
@@ -40,7 +40,7 @@ export function useResultSearch({ map, zoom, config, onShow }: ResultSearchOptio
     if (!map || searching) return;
     const asked = ++request.current;
     setSearching(true);
-    const found = await searchFor(wanted, searchAreaOf(map)).catch(() => null);
+    const found = await searchFor(wanted, currentSearchArea(map)).catch(() => null);
     if (asked !== request.current) return;
     setSearching(false);
     if (found) showResults(wanted, found);
