@@ -9,6 +9,11 @@ import { communityListOf } from "../sync/calls/community";
 import { useCommunity } from "./catalogue/useCommunity";
 import { useCommunityPlaceBriefs } from "./detail/useCommunityPlaceBriefs";
 
+const router = vi.hoisted(() => ({ isCurrentPage: true }));
+vi.mock("../shell/navigation/useIsCurrentPage", () => ({
+  useIsCurrentPage: () => router.isCurrentPage,
+}));
+
 const root = createRoot(document.createElement("div"));
 let requests: { body: unknown; resolve(reply: unknown): void; reject(error: unknown): void }[];
 
@@ -34,6 +39,7 @@ beforeEach(() => {
   vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   vi.useFakeTimers();
   requests = [];
+  router.isCurrentPage = true;
   vi.spyOn(api, "post").mockImplementation(
     (_, body) => new Promise((resolve, reject) => requests.push({ body, resolve, reject })),
   );
@@ -91,6 +97,15 @@ describe("briefs", () => {
     await fail(0, 403);
     await wait(60_000);
     expect([requests.length, hook.now.byId[1]?.pending]).toEqual([1, false]);
+  });
+
+  it("stops polling under another page", async () => {
+    await render(() => useCommunityPlaceBriefs(places));
+    await answer(0, { items: [{ pending: true }] });
+    router.isCurrentPage = false;
+    await render(() => useCommunityPlaceBriefs(places));
+    await wait(60_000);
+    expect(requests).toHaveLength(1);
   });
 
   it("polls again when a renewal comes back pending", async () => {

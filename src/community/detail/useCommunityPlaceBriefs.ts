@@ -1,6 +1,7 @@
 import { useAtomValue } from "jotai";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { placeDataAccessAtom } from "../../briefs/placeDataAccess";
+import { useIsCurrentPage } from "../../shell/navigation/useIsCurrentPage";
 import { appStore } from "../../state/appState";
 import { networkAtom } from "../../state/network";
 import { apiErrorText, isRefusal } from "../../sync/apiErrors";
@@ -19,7 +20,8 @@ const entryOf = (reply = noBrief) => ({ ...reply, pending: reply.pending && !rep
 
 /** The briefs of a public list's places, polled for as long as the server is preparing any. */
 export function useCommunityPlaceBriefs(places: readonly CommunityPlace[]) {
-  const canFetch = useAtomValue(placeDataAccessAtom) === "granted";
+  const hasAccess = useAtomValue(placeDataAccessAtom) === "granted";
+  const canFetch = useIsCurrentPage() && hasAccess;
   // The server refuses the whole request for one place without coordinates.
   const located = places.filter(isPoint);
   const placeIds = located.map(({ id }) => id).join();

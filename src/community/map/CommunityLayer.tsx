@@ -99,6 +99,7 @@ interface PlaceCardProps {
 
 function PlaceCard({ place, onClose }: PlaceCardProps) {
   const { name, address, communityListId, listEmoji, listTitle, photos, srcById } = place;
+  const { isCurrent } = useMapPage();
   const key = `${place.lat},${place.lng}|${name}`;
   return (
     <MapPlaceCard
@@ -127,7 +128,7 @@ function PlaceCard({ place, onClose }: PlaceCardProps) {
     >
       <MarkdownText text={place.note} />
       <PlacePhotos key={key} photos={photos} srcById={srcById} />
-      <PlaceBriefPanel place={place} demand />
+      <PlaceBriefPanel place={place} paused={!isCurrent} demand />
     </MapPlaceCard>
   );
 }

@@ -24,7 +24,7 @@ const stars = (rating?: number | null) =>
   rating && rating >= 1 && rating <= 5 ? ` · ${"★".repeat(rating).padEnd(5, "☆")}` : "";
 
 export function SelectedPlaceCard({ selection, cart, vicinityButton }: SelectedPlaceCardProps) {
-  const { saved, resolving, selectionKey, selectPlace, clearSelection } = useMapPage();
+  const { saved, resolving, isCurrent, selectionKey, selectPlace, clearSelection } = useMapPage();
   const place = useSelectedPlace(selection, cart);
   const [expanded, setExpanded] = useKeyedState(selectionKey, false);
   const [hoursRequested, setHoursRequested] = useKeyedState(selectionKey, false);
@@ -88,7 +88,7 @@ export function SelectedPlaceCard({ selection, cart, vicinityButton }: SelectedP
       <PlaceBriefPanel
         key={selectionKey}
         place={selection}
-        paused={resolving}
+        paused={resolving || !isCurrent}
         staged
         runHours={hoursRequested}
         onPhase={setPhase}
