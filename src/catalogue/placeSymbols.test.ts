@@ -16,7 +16,13 @@ it.each([
   [{ name: "Pekárna Barča" }, "bakery"],
   [{ name: "Zahradnictví Novák" }, "garden"],
   [{ label: "Potraviny", name: "Potraviny Mariánské Lázně" }, "cart"],
+  [{ name: "Penny Market" }, "cart"],
+  [{ name: "Rossmann" }, "drugstore"],
+  [{ name: "OBI" }, "hardware"],
+  [{ name: "Hračky Tobi" }, "toys"],
   [{ type: "regional.municipality_part" }, "village"],
+  [{ type: "regional.municipality", name: "Most", label: "Město" }, "city"],
+  [{ type: "regional.address", name: "Kostelní 5", label: "Adresa" }, null],
   [{ type: "regional.street", categoryId: "constructor" }, null],
 ])("finds the symbol of %j", (place, code) => expect(resolvePlaceSymbol(place)).toBe(code));
 

@@ -101,7 +101,7 @@ const placeNameSymbolRules = Object.entries({
   vending: /automat na|prodejní automat|nápojový automat/,
   drinkwater: /pitná voda|pítko/,
   restaurant: /restaurac|restaurant|bistro|jídeln/,
-  cart: /hypermarket|supermarket|potravin|obchod s potravin/,
+  cart: /hypermarket|supermarket|potravin|obchod s potravin|(?<!\p{L})(lidl|kaufland|tesco|billa|penny|globus)(?!\p{L})/u,
   mall: /nákupní centrum|obchodní dům|galerie park|outlet/,
   grocery: /večerka|smíšené zboží|nonstop|samoobsluh/,
   bakery: /pekárn|pekařs|pečivo/,
@@ -109,7 +109,7 @@ const placeNameSymbolRules = Object.entries({
   greengrocer: /ovoce a zelenin|zelinářs/,
   fishmonger: /rybárn/,
   dairy: /mlékárn|sýrárn/,
-  drugstore: /drogeri|parfumeri/,
+  drugstore: /drogeri|parfumeri|(?<!\p{L})rossmann(?!\p{L})/u,
   pharmacy: /lékárn|pharmacy/,
   florist: /květinář|květiny/,
   clothes: /oblečen|oděvy|butik/,
@@ -122,7 +122,7 @@ const placeNameSymbolRules = Object.entries({
   electronics: /elektro/,
   mobile: /mobiln|telefon|operátor|vodafone|o2 |t-mobile/,
   furniture: /nábytek|bytové doplňk|ikea/,
-  hardware: /železář|stavebnin|hobby/,
+  hardware: /železář|stavebnin|hobby|(?<!\p{L})obi(?!\p{L})/u,
   garden: /zahradnic|zahradní centrum/,
   petshop: /zooprodejn|chovatelsk|zverimex/,
   kiosk: /trafika|tabák/,
@@ -189,7 +189,7 @@ const placeNameSymbolRules = Object.entries({
   construction: /stavb|staveniš/,
 });
 
-const regionSymbols = [
+const regionTypeSymbols = [
   ["regional.municipality_part", "village"],
   ["regional.municipality", "city"],
   ["regional.region", "city"],
@@ -211,13 +211,16 @@ function symbolForText(text: string): string | undefined {
 /** The code of the built-in symbol that fits a found place, if any does. */
 export function resolvePlaceSymbol(place: DescribedPlace | null | undefined): string | null {
   if (!place) return null;
+  const { type } = place;
   const label = place.label ?? "";
+  // A street, house or town is named after things that it isn't: "Kostelní 5", "Most".
+  const name = type?.startsWith("regional.") ? "" : (place.name ?? "");
   return (
     mapyCategorySymbols.get(place.categoryId ?? "") ??
     // The label says what the place is; a name may only say where ("Potraviny Mariánské Lázně").
     symbolForText(`${label} `) ??
-    symbolForText(`${label} ${place.name ?? ""}`) ??
-    regionSymbols.find(([prefix]) => place.type?.startsWith(prefix))?.[1] ??
+    symbolForText(`${label} ${name}`) ??
+    regionTypeSymbols.find(([prefix]) => type?.startsWith(prefix))?.[1] ??
     null
   );
 }

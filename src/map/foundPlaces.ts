@@ -45,8 +45,10 @@ const regionOf = (type = "") => regions.find(({ prefix }) => type.startsWith(pre
 
 /** For a search result whose category has no known icon. */
 export function poiEmoji({ label = "", name = "", type }: Described): string {
-  const text = `${label} ${name}`;
-  return poiEmojis.find(([pattern]) => pattern.test(text))?.[1] ?? regionOf(type)?.emoji ?? "📍";
+  // The town of Hradec is no castle.
+  const region = regionOf(type);
+  const text = region ? label : `${label} ${name}`;
+  return poiEmojis.find(([pattern]) => pattern.test(text))?.[1] ?? region?.emoji ?? "📍";
 }
 
 export const regionalTypeLabel = (type: string) => regionOf(type)?.label ?? "";
