@@ -1,5 +1,5 @@
 import type { ListItem } from "../state/types";
-import { isPoint, type MaybePoint } from "../utils/geo";
+import { distanceMeters, isPoint, type MaybePoint } from "../utils/geo";
 
 /** A saved place, a list item, a shop, or a point selected on the map. */
 interface PlaceLike extends MaybePoint {
@@ -17,11 +17,15 @@ export function isSameCoordinates(a: MaybePoint, b: MaybePoint): boolean {
   return Math.abs(a.lat - b.lat) < 0.00001 && Math.abs(a.lng - b.lng) < 0.00001;
 }
 
+/** One address can cover a whole village, or all the woods around it. */
+const sameAddressMeters = 100;
+
 function isSameAddress(a: PlaceLike, b: PlaceLike): boolean {
   const address = a.addr || a.address;
   const other = b.addr || b.address;
   // A board compares each of its items with every saved place, and normalizing a text is slow.
   if (!address?.trim() || !other) return false;
+  if (isPoint(a) && isPoint(b) && distanceMeters(a, b) > sameAddressMeters) return false;
   return comparable(address) === comparable(other);
 }
 

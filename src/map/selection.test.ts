@@ -13,6 +13,11 @@ it.each([
   ["another shop at the address", { name: "Drogerie", type: "poi" }, undefined],
   ["the same shop at the address", { name: "Albert", type: "poi" }, "albert"],
   ["the bare address", { name: "Polská 1", type: "regional.address" }, "albert"],
+  [
+    "another spot near the same village",
+    { name: "Lhota", type: "regional.municipality", lat: 49.502 },
+    undefined,
+  ],
   ["coordinates before an address", { name: "Místo", type: "coords", lat: 49.5005 }, "cafe"],
   ["the tapped pin before all", { name: "Albert", lat: 49.5, markId: "cafe" }, "cafe"],
 ])("matches a saved place: %s", (_, selection, id) => {
