@@ -1,3 +1,5 @@
+import { distanceMeters, type Point } from "../src/utils/geo.ts";
+
 // An invented town around the sample household: all that the local map service knows.
 
 const categoryTable = `
@@ -109,6 +111,7 @@ export const samplePlaces: SamplePlace[] = [
       ["Lipová", "Olomouc", 49.5871, 17.2649, "street"],
       ["Mlýnská", "Olomouc", 49.5901, 17.2594, "street"],
       ["Olomouc", "Olomoucký kraj", 49.5938, 17.2509, "municipality"],
+      ["Samotišky", "Olomoucký kraj", 49.6264, 17.3289, "municipality"],
       ["Karlova Studánka", "Moravskoslezský kraj", 50.0731, 17.3064, "municipality"],
     ] as const
   ).map(([name, address, lat, lng, kind]) => {
@@ -118,8 +121,22 @@ export const samplePlaces: SamplePlace[] = [
 
 const streets = ["Akátová", "Březová", "Habrová", "Javorová", "Jedlová", "Olšová", "Topolová"];
 
-/** One address for each plot of about 10 m; it repeats only kilometers away. */
-export function sampleAddressAt({ lat, lng }: { lat: number; lng: number }): SamplePlace {
+/** Houses stand this far around the town's places. */
+const builtUpMeters = 1000;
+
+export const nearestFirst = (places: readonly SamplePlace[], to: Point) =>
+  places.toSorted((a, b) => distanceMeters(to, a) - distanceMeters(to, b));
+
+/**
+ * In town, one address for each plot of about 10 m, which repeats only kilometers away. Away from
+ * houses only the nearest municipality, so that many points share it.
+ */
+export function sampleAddressAt({ lat, lng }: Point): SamplePlace {
+  const isNear = (place: SamplePlace) => distanceMeters(place, { lat, lng }) <= builtUpMeters;
+  if (!samplePlaces.some((place) => place.type === "poi" && place.address && isNear(place))) {
+    const municipalities = samplePlaces.filter(({ type }) => type === "regional.municipality");
+    return nearestFirst(municipalities, { lat, lng })[0]!;
+  }
   const row = Math.abs(Math.round(lat * 10_000));
   const column = Math.abs(Math.round(lng * 7000));
   const street = streets[Math.floor(row / 99) % streets.length];

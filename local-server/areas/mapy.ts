@@ -1,15 +1,18 @@
 import { z } from "zod";
 import { foldSearchText } from "../../src/utils/foldSearchText.ts";
-import { distanceMeters, isPoint, type Point } from "../../src/utils/geo.ts";
+import { distanceMeters, isPoint } from "../../src/utils/geo.ts";
 import { text } from "../fields.ts";
 import { type Area, operation } from "../operation.ts";
-import { type SamplePlace, sampleAddressAt, sampleCategories, samplePlaces } from "../sampleMap.ts";
+import {
+  nearestFirst,
+  type SamplePlace,
+  sampleAddressAt,
+  sampleCategories,
+  samplePlaces,
+} from "../sampleMap.ts";
 
 const point = z.object({ lat: z.number().min(-90).max(90), lng: z.number().min(-180).max(180) });
 export const searchArea = point.extend({ radiusMeters: z.number().nonnegative().default(1000) });
-
-const nearestFirst = (places: SamplePlace[], to: Point) =>
-  places.toSorted((a, b) => distanceMeters(to, a) - distanceMeters(to, b));
 
 /** The points of interest in the circle, nearest first. */
 export function samplePlacesIn(area: z.output<typeof searchArea>): SamplePlace[] {
