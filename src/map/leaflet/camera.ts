@@ -1,4 +1,12 @@
-import type { LatLng, LatLngExpression, Map as LeafletMap, Path } from "leaflet";
+import {
+  type Bounds,
+  bounds,
+  type LatLng,
+  type LatLngExpression,
+  type Map as LeafletMap,
+  type Path,
+  Renderer,
+} from "leaflet";
 import type { SearchArea } from "../../sync/calls/mapy";
 
 /** Leaflet 1.9's private members. Nothing outside this file touches them. */
@@ -75,6 +83,23 @@ export function beginFlight(map: LeafletMap) {
 /** Mid-flight, Leaflet only scales its vector layer; a path that changes has to be reprojected. */
 export function reprojectPaths(map: LeafletMap, path: Path): void {
   (map.getRenderer(path) as unknown as { _reset(): void })._reset();
+}
+
+interface RendererInternals {
+  _bounds: Bounds;
+  _zoom: number;
+  _update(): void;
+}
+
+/** Leaflet redraws its vector layers only when a move ends, so a long drag would uncover nothing. */
+export function redrawUncovered(map: LeafletMap): void {
+  const corner = map.containerPointToLayerPoint([0, 0]);
+  const view = bounds(corner, corner.add(map.getSize()));
+  map.eachLayer((layer) => {
+    if (!(layer instanceof Renderer)) return;
+    const renderer = layer as unknown as RendererInternals;
+    if (renderer._zoom === map.getZoom() && !renderer._bounds.contains(view)) renderer._update();
+  });
 }
 
 /** The circle around the visible part of the map. */

@@ -131,22 +131,30 @@ export function usePins<P extends Pin>(
 
   useEffect(() => {
     if (!map) return;
-    const render = () => {
-      const view = pins.length > cullAbove ? map.getBounds().pad(0.25) : null;
+    const culls = pins.length > cullAbove;
+    let rendered = map.getBounds();
+    const render = (moving = false) => {
+      rendered = map.getBounds().pad(0.25);
       const stale = new Map(layers);
       for (const pin of pins) {
-        if (!isPoint(pin) || view?.contains([pin.lat, pin.lng]) === false) continue;
+        if (!isPoint(pin) || (culls && !rendered.contains([pin.lat, pin.lng]))) continue;
         const key = keyOf(pin);
         stale.delete(key);
         if (!layers.has(key)) layers.set(key, createLayer(pin, () => pick(key)).addTo(map));
       }
+      // A drag by touch ends when the element that it began on is removed.
+      if (moving) return;
       for (const [key, layer] of stale) {
         layer.remove();
         layers.delete(key);
       }
     };
+    const onMove = () => {
+      if (culls && !rendered.contains(map.getBounds())) render(true);
+    };
+    const onMoveEnd = () => render();
     render();
-    map.on("moveend", render);
-    return () => void map.off("moveend", render);
+    map.on("move", onMove).on("moveend", onMoveEnd);
+    return () => void map.off("move", onMove).off("moveend", onMoveEnd);
   }, [map, pins, layers]);
 }

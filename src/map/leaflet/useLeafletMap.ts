@@ -10,7 +10,7 @@ import {
 import { useEffect, useEffectEvent, useState } from "react";
 import type { MapyConfig } from "../../sync/calls/mapy";
 import type { Point } from "../../utils/geo";
-import { finishZoom, remeasure, stopMoving } from "./camera";
+import { finishZoom, redrawUncovered, remeasure, stopMoving } from "./camera";
 import { addTiles, mapTileSource, maxZoom } from "./tiles";
 
 /** One copy of the world: in the next one, longitudes would run past 180. */
@@ -59,6 +59,7 @@ export function useLeafletMap(options: MapOptions) {
       control.zoom({ position: "bottomright", ...titles }).addTo(created);
     }
     created.on("click", (event) => onClick(event));
+    created.on("move", () => redrawUncovered(created));
 
     // A new gesture starts from a settled map.
     const onTouch = () => finishZoom(created);
