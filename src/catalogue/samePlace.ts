@@ -17,6 +17,14 @@ export function isSameCoordinates(a: MaybePoint, b: MaybePoint): boolean {
   return Math.abs(a.lat - b.lat) < 0.00001 && Math.abs(a.lng - b.lng) < 0.00001;
 }
 
+/** The places that have none of the others at their coordinates. */
+export function placesNotAt<Place extends MaybePoint>(
+  places: readonly Place[],
+  others: readonly MaybePoint[],
+): Place[] {
+  return places.filter((place) => !others.some((other) => isSameCoordinates(other, place)));
+}
+
 /** One address can cover a whole village, or all the woods around it. */
 const sameAddressMeters = 100;
 

@@ -1,6 +1,6 @@
 import { defaultMapSymbol } from "../catalogue/mapSymbols";
 import { resolvePlaceSymbol } from "../catalogue/placeSymbols";
-import { isSameCoordinates } from "../catalogue/samePlace";
+import { placesNotAt } from "../catalogue/samePlace";
 import { appStore } from "../state/appState";
 import type { ResolvedMapPlace } from "../state/dictationPreview";
 import { newClientId } from "../state/ids";
@@ -43,9 +43,7 @@ export async function resolveMapPlaces(
   if (!found.length) {
     return { failure: "Místa se nepodařilo najít na mapě. Zkus přesnější název nebo adresu." };
   }
-  const places = found.filter(
-    (place) => !existing.some((saved) => isSameCoordinates(saved, place)),
-  );
+  const places = placesNotAt(found, existing);
   return places.length ? { places } : { failure: "Tahle místa už na mapě máš." };
 }
 

@@ -104,7 +104,7 @@ export function DesktopMap({ route, listId }: { route: RouteRecord; listId: stri
     selecting.clearSelection();
   }
 
-  useAroundPins(map, around.items, config, showFound);
+  useAroundPins(map, around.items, places.shown, config, showFound);
   useSavedPins(map, places.shown, saved?.id, showPlace);
   useFixOnMap(map, fix, ownDot);
   useItemPins(map, items);

@@ -1,5 +1,6 @@
 import type { Map as LeafletMap } from "leaflet";
 import { useMemo } from "react";
+import { placesNotAt } from "../../catalogue/samePlace";
 import type { ListItem, MapPlace } from "../../state/types";
 import type { MapyConfig, MapyPlace } from "../../sync/calls/mapy";
 import { hasPlaceCoords, type Point } from "../../utils/geo";
@@ -85,12 +86,16 @@ export function useItemPins(map: MaybeMap, items: readonly (ListItem & Point)[])
 export function useAroundPins(
   map: MaybeMap,
   results: readonly MapyPlace[],
+  saved: readonly ListedPlace[],
   config: MapyConfig | null,
   onPick: (place: MapyPlace) => void,
 ): void {
   const pins = useMemo(
     () =>
-      results.map((place) => ({
+      placesNotAt(
+        results,
+        saved.map(({ place }) => place),
+      ).map((place) => ({
         lat: place.lat,
         lng: place.lng,
         className: `${resultPin.className} desk-around-pin`,
@@ -101,7 +106,7 @@ export function useAroundPins(
         zIndex: -500,
         place,
       })),
-    [results, config],
+    [results, saved, config],
   );
   usePins(map, pins, ({ place }) => onPick(place));
 }

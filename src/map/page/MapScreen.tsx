@@ -67,7 +67,7 @@ function Layers({ route, layers }: MapScreenProps) {
   const cart = useCartMap(mode.listId);
   const places = useVisiblePlaces(symbolFilter, cart);
   usePlacePins(places, cart);
-  const results = useSearchResults();
+  const results = useSearchResults(places);
   const changeVicinity = useVicinityCircle();
   const relocation = useRelocation();
   useMapTaps("lookup", { onMap: (point) => page.selectAndLookUp(point, results.hintAt(point)) });

@@ -1,7 +1,7 @@
 import { latLngBounds } from "leaflet";
 import { useMemo } from "react";
 import { mapSymbolColor, mapSymbolEmoji } from "../../catalogue/mapSymbols";
-import { isSameCoordinates } from "../../catalogue/samePlace";
+import { placesNotAt } from "../../catalogue/samePlace";
 import { useMapSymbols } from "../../catalogue/useMapSymbols";
 import type { MapSymbol } from "../../state/types";
 import { useAppState } from "../../state/useAppState";
@@ -122,18 +122,16 @@ function useShopPins(): void {
 function useItemPins({ locatedItems }: CartMap, own: readonly LocatedPlace[]): void {
   const pins = useMemo(
     () =>
-      locatedItems
-        .filter((item) => !own.some((place) => isSameCoordinates(place, item)))
-        .map(({ name, addr, lat, lng, source, checked }) => ({
-          className: `map-item-pin${source === "explorer" ? " is-explorer" : ""}${checked ? " is-checked" : ""}`,
-          size: 34,
-          lat,
-          lng,
-          content: source === "explorer" ? "🧭" : "🧺",
-          tooltip: name,
-          zIndex: 500,
-          place: { name, address: addr ?? "", lat, lng, type: "item" },
-        })),
+      placesNotAt(locatedItems, own).map(({ name, addr, lat, lng, source, checked }) => ({
+        className: `map-item-pin${source === "explorer" ? " is-explorer" : ""}${checked ? " is-checked" : ""}`,
+        size: 34,
+        lat,
+        lng,
+        content: source === "explorer" ? "🧭" : "🧺",
+        tooltip: name,
+        zIndex: 500,
+        place: { name, address: addr ?? "", lat, lng, type: "item" },
+      })),
     [locatedItems, own],
   );
   const tap = usePinTap();

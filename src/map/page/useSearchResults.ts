@@ -1,4 +1,5 @@
 import { useMemo } from "react";
+import { placesNotAt } from "../../catalogue/samePlace";
 import { useBusy } from "../../state/busy";
 import type { MapyPlace } from "../../sync/calls/mapy";
 import { distanceMeters, type Point } from "../../utils/geo";
@@ -7,17 +8,19 @@ import { resultPin, usePins } from "../leaflet/pins";
 import { type Shown, useResultSearch } from "../search/useResultSearch";
 import { useMapPage } from "./mapPage";
 import { useInVicinity, usePinTap } from "./placePins";
+import type { VisiblePlaces } from "./useVisiblePlaces";
 
 export type SearchResults = ReturnType<typeof useSearchResults>;
 
 const hintMeters = 40;
 
-function useResultPins({ set, items }: Shown): void {
+/** A result at the point of a visible place shows as that place only. */
+function useResultPins({ set, items }: Shown, { own, family }: VisiblePlaces): void {
   const { map, config } = useMapPage();
   const pins = useMemo(() => {
     const categories =
       set?.kind === "around" ? config?.categories : set?.kind === "categories" ? set.cats : [];
-    return items.map((place) => ({
+    return placesNotAt(items, [...own, ...family]).map((place) => ({
       ...resultPin,
       lat: place.lat,
       lng: place.lng,
@@ -25,17 +28,17 @@ function useResultPins({ set, items }: Shown): void {
       tooltip: place.name || set?.name,
       place,
     }));
-  }, [set, items, config]);
+  }, [set, items, config, own, family]);
   const tap = usePinTap();
   usePins(map, useInVicinity(pins), ({ place }) => tap(selectionOfFound(place)));
 }
 
 /** The search results on the map, the search in a new area, and "Vše kolem". */
-export function useSearchResults() {
+export function useSearchResults(places: VisiblePlaces) {
   const { map, zoom, config, forgetUserMove } = useMapPage();
   const search = useResultSearch({ map, zoom, config, onShow: forgetUserMove });
   const { items } = search;
-  useResultPins(search);
+  useResultPins(search, places);
   useBusy(search.searching);
 
   return {
