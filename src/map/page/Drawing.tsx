@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { ServerId } from "../../state/types";
 import { MapDrawingOverlay } from "../drawing/MapDrawingOverlay";
-import { useMapPage, useMapTaps, usePageClass } from "./mapPage";
+import { useDocumentClass, useMapPage, useMapTaps, usePageClass } from "./mapPage";
 
 const ignoreTaps = { onMap() {} };
 
@@ -9,6 +9,7 @@ export function Drawing({ serverListId }: { serverListId: ServerId }) {
   const { map, mode, isCurrent, isListView } = useMapPage();
   const [isDrawing, setDrawing] = useState(false);
   usePageClass("is-drawing", isDrawing);
+  useDocumentClass("map-drawing-on", isDrawing);
   useMapTaps("drawing", isDrawing ? ignoreTaps : null);
   return (
     <MapDrawingOverlay
