@@ -15,7 +15,7 @@ function packagesAreCurrent() {
 }
 
 if (!packagesAreCurrent()) {
-  console.log("Installing packages…");
+  console.log("Installing packages… The first start takes a minute or two.");
   execFileSync("npm", ["ci", "--no-audit", "--no-fund", "--loglevel=error"], { stdio: "inherit" });
 }
 
