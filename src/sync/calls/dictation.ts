@@ -9,7 +9,7 @@ import { api } from "../api";
  */
 
 /** A recording: uploaded in chunks under a session id, or whole as base64. */
-export interface AudioReference {
+export interface DictationAudio {
   base64: string | null;
   mediaType: string;
   sessionId?: string | null;
@@ -29,7 +29,7 @@ interface Choice {
 
 interface Dictation {
   text: string;
-  audio?: AudioReference | null;
+  audio?: DictationAudio | null;
   language?: string | null;
 }
 

@@ -6,7 +6,7 @@ import { amountOf, readQuantity } from "../../state/listModel/quantity";
 import { prefsAtom } from "../../state/prefs";
 import type { Recipe } from "../../state/types";
 import {
-  type AudioReference,
+  type DictationAudio,
   type ParseCartResult,
   parseCartItems,
   type SavedRecipe,
@@ -18,7 +18,7 @@ import { dictationLanguage } from "../recording/voiceSettings";
 interface ParseOptions {
   /** The names on the target list, whose spelling the server reuses. */
   existingItems?: readonly string[];
-  audio?: AudioReference | null;
+  audio?: DictationAudio | null;
   progressId?: string | null;
   /** Once aborted, the reply is rejected before it can create categories. */
   signal?: AbortSignal;

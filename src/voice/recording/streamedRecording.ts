@@ -1,5 +1,5 @@
 import { getAppBuildCode } from "../../native/installedVersion";
-import type { AudioReference } from "../../sync/calls/dictation";
+import type { DictationAudio } from "../../sync/calls/dictation";
 import { releaseSession, uploadChunk } from "../../sync/calls/whisper";
 import { newProgressId } from "../progress";
 import { type AudioChunk, createAudioRecorder } from "./audioRecorder";
@@ -8,7 +8,7 @@ export type AudioIssue = "silent" | "quiet" | "failed";
 
 export interface RecordedAudio {
   /** Null for a silent or failed recording. */
-  audio: AudioReference | null;
+  audio: DictationAudio | null;
   audioIssue: AudioIssue | null;
 }
 
