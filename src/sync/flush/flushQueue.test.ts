@@ -71,33 +71,45 @@ it.each([
   expect(toast()).toBeUndefined();
 });
 
-const salt = { name: "Sůl", quantity: 1 };
-const known = { id: 7, ...salt };
+const known = { id: 7, name: "Sůl", quantity: 1 };
+const arrived = { ...known, id: 8 };
+const userCreatedDate = new Date().toISOString();
+const renamed = { ...arrived, name: "Mořská sůl", userCreatedDate };
 
-it.each<[string, object[], boolean, string[], (number | undefined)[]]>([
-  ["pairs", [known, { id: 8, ...salt }], false, [], [7, 8]],
-  ["sends again", [known, { id: 9, name: "Pepř" }], false, ["CreateShoppingListItem"], [7, 503]],
-  ["deletes", [known, { id: 8, ...salt }], true, ["DeleteShoppingListItem"], [7, 8]],
-  ["forgets", [known], true, [], [7, undefined]],
-])("%s an item whose create got no answer", async (_, items, isRemoved, sent, ids) => {
-  const rows = [
-    { id: "a", serverId: 7, name: "Sůl" },
-    { id: "b", name: "Sůl" },
-  ];
-  const list = { id: "l", serverId: 1, name: "Víkend", items: rows };
-  const create = rowCreateOps("item", list, { id: "b", name: "Sůl" });
-  const { operations } = startAccount({ lists: [list] }, create, (operation) => {
-    if (operation === "GetShoppingListItems") return { items };
-    if (operations().length === 1) throw new TypeError("Failed to fetch");
-    return undefined;
-  });
-  await flushSyncQueue();
-  if (isRemoved) queueOps([makeSyncOp({ type: "delete", entity: "item", clientId: "b" })]);
-  await flushSyncQueue();
-  expect(operations()).toEqual(["CreateShoppingListItem", "GetShoppingListItems", ...sent]);
-  expect(tree().lists[0]?.items.map(({ serverId }) => serverId)).toEqual(ids);
-  expect(readQueue()).toEqual([]);
-});
+it.each<
+  [string, object[], string[], (number | undefined)[], { isLogged?: true; isRemoved?: true }]
+>([
+  ["pairs", [known, arrived], [], [7, 8], {}],
+  ["pairs, though renamed since,", [known, renamed], [], [7, 8], { isLogged: true }],
+  ["removes, as it was deleted since,", [known], [], [7], { isLogged: true }],
+  ["sends again", [known], ["CreateShoppingListItem"], [7, 504], {}],
+  ["deletes", [known, arrived], ["DeleteShoppingListItem"], [7, 8], { isRemoved: true }],
+  ["forgets", [known], [], [7, undefined], { isRemoved: true }],
+])(
+  "%s an item whose create got no answer",
+  async (_, items, sent, ids, { isLogged, isRemoved }) => {
+    const rows = [
+      { id: "a", serverId: 7, name: "Sůl" },
+      { id: "b", name: "Sůl" },
+    ];
+    const list = { id: "l", serverId: 1, name: "Víkend", items: rows };
+    const create = rowCreateOps("item", list, { id: "b", name: "Sůl" });
+    const log = [{ action: "item.created", itemName: "Sůl", userCreatedDate }];
+    const { operations } = startAccount({ lists: [list] }, create, (operation) => {
+      if (operation === "GetShoppingListItems") return { items };
+      if (operation === "GetShoppingListActivity") return { items: isLogged ? log : [] };
+      if (operations().length === 1) throw new TypeError("Failed to fetch");
+      return undefined;
+    });
+    await flushSyncQueue();
+    if (isRemoved) queueOps([makeSyncOp({ type: "delete", entity: "item", clientId: "b" })]);
+    await flushSyncQueue();
+    const writes = operations().filter((operation) => !operation.startsWith("Get"));
+    expect(writes).toEqual(["CreateShoppingListItem", ...sent]);
+    expect(tree().lists[0]?.items.map(({ serverId }) => serverId)).toEqual(ids);
+    expect(readQueue()).toEqual([]);
+  },
+);
 
 it("forgets a record that is deleted after its create has given up", async () => {
   const { requests } = startWithNewList(() => 503);
