@@ -23,9 +23,17 @@ export function seededStores(): Store[] {
   }));
 }
 
+const isLike = (seed: Store) => (store: Store) =>
+  JSON.stringify({ ...store, ...seed, id: store.id }) === JSON.stringify(store);
+
 /** A sample shop that the user hasn't changed and the server doesn't know. */
 export function isUntouchedSeed(store: Store): boolean {
   const seed = seededStores().find(({ id }) => id === store.id);
-  if (!seed || store.serverId) return false;
-  return JSON.stringify({ ...store, ...seed }) === JSON.stringify(store);
+  return seed !== undefined && !store.serverId && isLike(seed)(store);
+}
+
+/** The sample shops that the server has more than once, without the first of each. */
+export function doubledSeeds(stores: readonly Store[]): Store[] {
+  const uploaded = stores.filter(({ serverId }) => serverId);
+  return seededStores().flatMap((seed) => uploaded.filter(isLike(seed)).slice(1));
 }

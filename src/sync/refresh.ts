@@ -13,6 +13,7 @@ import { flushQueueQuietly } from "./flush/flushQueue";
 import { applyServerIds } from "./flush/serverIds";
 import { cycleSettingsMergedAtom, serverFetchInFlightAtom, syncPausedAtom } from "./initialSync";
 import { itemFromDto, mergeSharedUsers, sharedUserFromDto } from "./mappers";
+import { withoutDoubles } from "./merge/doubles";
 import { withListFields } from "./merge/listFields";
 import { mergeItems } from "./merge/mergeRecords";
 import { mergeContext, mergeServerState } from "./merge/mergeServerState";
@@ -117,9 +118,9 @@ export function pullAccount({ onFetch, amend }: PullOptions): Promise<boolean> {
       // Before the tree is written: a page that ends in between must not lose them.
       queueOps(restored.ops ?? []);
       const [state, rest] = takeBudget(restored.state, snapshot, sent);
-      const merged = mergeServerState(state, rest, queue);
-      const amended = amend?.(merged, snapshot, queue) ?? { state: merged };
-      ops.push(...(amended.ops ?? []));
+      const merged = withoutDoubles(state, mergeServerState(state, rest, queue));
+      const amended = amend?.(merged.state, snapshot, queue) ?? { state: merged.state };
+      ops.push(...(merged.ops ?? []), ...(amended.ops ?? []));
       return state.prefs.localListsOnly ? amended.state : withUnsent(amended.state);
     });
     queueOps([...missingCreateOps(), ...ops]);
