@@ -14,8 +14,15 @@ import { Clock } from "../../tests/simulation/clock";
 import { Device, type World } from "../../tests/simulation/device";
 import { defaultNewListName } from "../state/listConstants";
 import { descendantItems, liveItems } from "../state/listModel/itemTree";
-import type { ShoppingList } from "../state/types";
-import type { ItemDto, ListDto } from "./serverRecords";
+import type { Recipe, ServerId, ShoppingList } from "../state/types";
+import type {
+  FolderDto,
+  ItemDto,
+  ListDto,
+  MapPlaceDto,
+  RecipeDto,
+  StoreDto,
+} from "./serverRecords";
 
 const schedules = Number(process.env.SYNC_SCHEDULES ?? 30);
 const users = ["jana", "tomas"];
@@ -23,8 +30,14 @@ const load = await bundleApp();
 
 const pick = <Entry>(entries: readonly Entry[], choice: number) => entries[choice % entries.length];
 
+interface Named {
+  name?: string | null;
+  /** A recipe's step has a text. */
+  text?: string | null;
+}
+
 /** A record is known by the name that it was added under: its author's, a number, then "~" and edits. */
-const nameOf = ({ name }: { name?: string | null }) => name?.split("~")[0] ?? "";
+const nameOf = ({ name, text }: Named) => (name ?? text ?? "").split("~")[0] ?? "";
 
 function createWorld() {
   const world: World = { backend: createBackend(), clock: new Clock(), load, requests: [] };
@@ -33,21 +46,35 @@ function createWorld() {
     addAccount(db, { userId, name: userId, email: `${userId}@example.cz` });
   const family = families(db).add({ name: "Rodina", ownerUserId: "jana", memberUserIds: users });
   const ask = <Reply>(userId: string, operation: string, body: object) =>
-    call({ userId }, `/api/shopping-lists/${operation}`, body).body as Reply;
+    call({ userId }, `/api/${operation}`, body).body as Reply;
   users.forEach((userId, position) => {
-    ask(userId, "CreateShoppingList", { model: { name: `${userId} shared` } });
-    const sharing = { shoppingListId: position + 1, familyId: family.id, shared: true };
-    ask(userId, "ShareListWithFamily", sharing);
+    const model = { name: `${userId} shared` };
+    const sharing = { familyId: family.id, shared: true };
+    const id = position + 1;
+    ask(userId, "shopping-lists/CreateShoppingList", { model });
+    ask(userId, "shopping-lists/ShareListWithFamily", { shoppingListId: id, ...sharing });
+    ask(userId, "recipes/CreateRecipe", { model: { name: `${userId} shared recipe` } });
+    ask(userId, "recipes/ShareRecipeWithFamily", { recipeId: id, ...sharing });
   });
-  const listsOf = (userId: string) =>
-    ask<{ items: ListDto[] }>(userId, "GetShoppingLists", { includeItems: true }).items;
-  return { ...world, listsOf };
+  const all = <Dto>(userId: string, operation: string) =>
+    ask<{ items: Dto[] }>(userId, operation, { includeItems: true }).items;
+  const listsOf = (userId: string) => all<ListDto>(userId, "shopping-lists/GetShoppingLists");
+  /** What the hub doesn't report. */
+  const othersOf = (userId: string) => ({
+    recipes: all<RecipeDto>(userId, "recipes/GetRecipes"),
+    mapPlaces: all<MapPlaceDto>(userId, "map-places/GetMapPlaces"),
+    folders: all<FolderDto>(userId, "folders/GetFolders"),
+    stores: all<StoreDto>(userId, "stores/GetStores"),
+  });
+  return { ...world, listsOf, othersOf };
 }
 
 /** What the users did, by name. */
 class Ledger {
+  /** Items, ingredients and steps, each with its list or recipe. */
   readonly items = new Map<string, { list: string; parent?: string }>();
-  readonly lists = new Set<string>();
+  /** Lists, recipes, places, folders and shops. */
+  readonly records = new Set<string>();
   readonly deleted = new Set<string>();
   readonly trashed = new Set<string>();
   readonly restored = new Set<string>();
@@ -100,7 +127,7 @@ const edits = {
   addList: edit((_list, { app, userId }, ledger) => {
     const name = `${userId} ${++ledger.count}`;
     app.listOperations.addList({ name });
-    ledger.lists.add(name);
+    ledger.records.add(name);
   }),
   renameList: edit((list, { app }, ledger) =>
     app.listOperations.renameList(list.id, `${nameOf(list)}~${++ledger.count}`),
@@ -116,9 +143,78 @@ const edits = {
     const restored = app.restoreList(pick(app.state().trash, b)?.id ?? "");
     if (restored) ledger.restored.add(nameOf(restored));
   }),
+  addOther: edit((_list, { app, userId }, ledger, _, b) => {
+    const name = `${userId} ${++ledger.count}`;
+    const { recipeOperations, mapPlaceOperations } = app;
+    const add = pick(
+      [
+        () => recipeOperations.addRecipe({ name }),
+        () => mapPlaceOperations.addMapPlace({ name, symbol: "star", lat: 50, lng: 14 }),
+        () => app.addFolder(name),
+        () => app.addStore(name),
+      ],
+      b,
+    );
+    add?.();
+    ledger.records.add(name);
+  }),
+  removeOther: edit((_list, { app }, ledger, a, b) => {
+    const { recipes, mapPlaces, folders, stores } = app.state();
+    const { recipeOperations, mapPlaceOperations } = app;
+    const [records, remove] = pick<
+      [(Named & { id: string; sharedBy?: string | null })[], (id: string) => unknown]
+    >(
+      [
+        [recipes, recipeOperations.removeRecipe],
+        [mapPlaces, mapPlaceOperations.removeMapPlace],
+        [folders, app.dropFolder],
+        [stores, app.dropStore],
+      ],
+      a,
+    ) ?? [[]];
+    const record = pick(records, b);
+    if (!record || record.sharedBy) return;
+    remove?.(record.id);
+    ledger.trashed.add(nameOf(record));
+  }),
+  restoreOther: edit((_list, { app }, ledger, a, b) => {
+    const { recipeTrash, mapPlaceTrash } = app.state();
+    const restored =
+      a % 2
+        ? app.restoreRecipe(pick(recipeTrash, b)?.id ?? "")
+        : app.restoreMapPlace(pick(mapPlaceTrash, b)?.id ?? "");
+    if (restored) ledger.restored.add(nameOf(restored));
+  }),
+  addRow: edit((_list, { app, userId }, ledger, a, b) => {
+    const recipe = pick(app.state().recipes, a);
+    if (!recipe) return;
+    const name = `${userId} ${++ledger.count}`;
+    if (b % 2) app.recipeOperations.addIngredient(recipe.id, { name });
+    else app.recipeOperations.addStep(recipe.id, { text: name });
+    ledger.items.set(name, { list: nameOf(recipe) });
+  }),
+  tickRow: edit((_list, { app }, _ledger, a, b) => {
+    const recipe = pick(app.state().recipes, a);
+    const row = pick(recipe?.ingredients ?? [], b);
+    if (recipe && row) app.recipeOperations.toggleIngredient(recipe.id, row.id);
+  }),
+  removeRow: edit((_list, { app }, ledger, a, b) => {
+    const recipe = pick(app.state().recipes, a);
+    const row = pick(recipe?.steps ?? [], b);
+    if (!recipe || !row || !app.recipeOperations.removeStep(recipe.id, row.id).ok) return;
+    ledger.deleted.add(nameOf(row));
+  }),
+  file: edit((_list, { app }, _ledger, a, b) => {
+    const { lists, recipes, folders } = app.state();
+    const folderId = pick([...folders.map(({ id }) => id), null], b) ?? null;
+    if (a % 2) app.listOperations.moveListToFolder(pick(lists, b)?.id ?? "", folderId);
+    else app.recipeOperations.moveRecipeToFolder(pick(recipes, a)?.id ?? "", folderId);
+  }),
   emptyTrash: edit((_list, { app }) => app.emptyListTrash()),
   openList: edit((list, { app }) => void app.refreshList(list.serverId ?? null).catch(() => {})),
 } satisfies Record<string, Action>;
+
+type Others = ReturnType<ReturnType<typeof createWorld>["othersOf"]>;
 
 const otherOf = (userId: string) => (userId === "jana" ? "tomas" : "jana");
 const delays = [10, 10, 400, 3000, 12_000];
@@ -188,11 +284,39 @@ function shownOn({ app }: Device) {
   );
 }
 
+/** The other records, each with its server id, and with its folder and rows. */
+function othersShownOn({ app }: Device) {
+  const { recipes, mapPlaces, folders, stores, lists } = app.state();
+  const line = ({ serverId, name, text }: Named & { serverId?: ServerId }) =>
+    `${serverId} ${name ?? text}`;
+  const filed = ({ serverId, folderId }: Pick<Recipe, "serverId" | "folderId">) => {
+    const folder = folders.find(({ id }) => id === folderId);
+    return folder ? [`${serverId} in ${folder.serverId}`] : [];
+  };
+  return [
+    ...[recipes, mapPlaces, folders, stores].map((records) => records.map(line)),
+    ...recipes.map(({ ingredients }) => ingredients.map((row) => `${line(row)} ${row.checked}`)),
+    ...recipes.map(({ steps }) => steps.map(line)),
+    ...[lists, recipes].map((records) => records.flatMap(filed)),
+  ].map((lines) => lines.sort());
+}
+
+function othersOnServer({ recipes, mapPlaces, folders, stores }: Others, lists: ListDto[]) {
+  const line = ({ id, name, text }: Named & { id?: ServerId }) => `${id} ${name ?? text}`;
+  const filed = ({ id, folderId }: ListDto) => (folderId ? [`${id} in ${folderId}`] : []);
+  return [
+    ...[recipes, mapPlaces, folders, stores].map((records) => records.map(line)),
+    ...recipes.map(({ ingredients }) => ingredients!.map((row) => `${line(row)} ${row.isChecked}`)),
+    ...recipes.map(({ steps }) => steps!.map(line)),
+    ...[lists, recipes].map((records) => records.flatMap(filed)),
+  ].map((lines) => lines.sort());
+}
+
 async function runSchedule(
   steps: readonly (typeof step extends fc.Arbitrary<infer S> ? S : never)[],
 ) {
   const world = createWorld();
-  const { clock, requests, listsOf } = world;
+  const { clock, requests, listsOf, othersOf } = world;
   const ledger = new Ledger();
   const devices = ["jana", "jana", "tomas"].map((userId) => new Device(world, userId));
   const switched = new Set<Device>();
@@ -212,6 +336,12 @@ async function runSchedule(
       expect(device.app.readQueue()).toEqual([]);
       expect(shownOn(device)).toEqual(outline(listsOf(device.userId)));
     }
+    for (const device of devices) void device.app.refreshFromServer();
+    await clock.advance(10_000);
+    for (const device of devices) {
+      const { userId } = device;
+      expect(othersShownOn(device)).toEqual(othersOnServer(othersOf(userId), listsOf(userId)));
+    }
   }
 
   await clock.advance(1000);
@@ -227,37 +357,74 @@ async function runSchedule(
   for (const device of switched) mishaps.switchAccount(device, ledger, 1);
   if (switched.size) await comeToRest();
 
-  const creates = requests.filter(({ path }) => /\/CreateShoppingList(Item)?$/.test(path));
+  const creates = requests.filter(({ path }) => /\/Create/.test(path));
   const foreign = creates.filter(
     ({ userId, body }) => nameOf(body.model ?? {}).match(/^(jana|tomas) /)?.[1] === otherOf(userId),
   );
   expect([...foreign, ...requests.filter(({ reply }) => reply.status === 403)]).toEqual([]);
 
   const lists = [...new Map(users.flatMap(listsOf).map((list) => [list.id, list])).values()];
-  const present = [...lists, ...lists.flatMap(({ items }) => items ?? [])].map(nameOf);
+  const others = users.map(othersOf);
+  const recipes = [
+    ...new Map(others.flatMap((own) => own.recipes).map((recipe) => [recipe.id, recipe])).values(),
+  ];
+  const present = [
+    ...lists,
+    ...lists.flatMap(({ items }) => items ?? []),
+    ...recipes,
+    ...recipes.flatMap(({ ingredients, steps }) => [...(ingredients ?? []), ...(steps ?? [])]),
+    ...others.flatMap(({ mapPlaces, folders, stores }) => [...mapPlaces, ...folders, ...stores]),
+  ].map(nameOf);
   const times = (name: string) => present.filter((other) => other === name).length;
-  const unanswered = creates.filter(({ answered }) => !answered);
-  const mayStandTwice = new Set(unanswered.map(({ body }) => nameOf(body.model ?? {})));
+  // Of these the server keeps no trace: deleted on another device before their author knows that
+  // they have arrived, they are sent again.
+  const traceless = /(Folder|Store|RecipeIngredient|RecipeStep)$/;
+  const unanswered = creates.filter(({ answered, path }) => !answered && traceless.test(path));
+  const mayComeBack = new Set(unanswered.map(({ body }) => nameOf(body.model ?? {})));
   const problems: string[] = [];
   const check = (name: string, { must, mustNot }: { must: boolean; mustNot: boolean }) => {
     if (must && !times(name)) problems.push(`${name} is missing`);
-    if (mayStandTwice.has(name)) return;
-    if (times(name) > (mustNot ? 0 : 1)) problems.push(`${name} stands ${times(name)} times`);
+    if (times(name) > (mustNot && !mayComeBack.has(name) ? 0 : 1))
+      problems.push(`${name} stands ${times(name)} times`);
   };
-  for (const name of ledger.lists) {
+  for (const name of ledger.records) {
     const isTrashed = ledger.trashed.has(name);
     check(name, { must: !isTrashed, mustNot: isTrashed && !ledger.restored.has(name) });
   }
   for (const [name, { list }] of ledger.items) {
     // A list in the trash refuses its members' deletes, and may be gone for good.
     const wasTrashed = ledger.trashed.has(list);
-    const isListGone = wasTrashed && (!times(list) || mayStandTwice.has(list) || !/ /.test(list));
+    const isListGone = wasTrashed && (!times(list) || !/ /.test(list));
     const must = !isListGone && !ledger.isUnderDeleted(name);
     check(name, { must, mustNot: ledger.deleted.has(name) && !wasTrashed });
+  }
+  for (const { stores } of others) {
+    const names = stores.map(nameOf);
+    if (new Set(names).size < names.length) problems.push(`shops: ${names}`);
   }
   expect(problems).toEqual([]);
   world.backend.close();
 }
+
+it.each([0, 20, 500])(
+  "makes one basket and one set of shops for a new account opened twice within %i ms",
+  async (gap) => {
+    const world = createWorld();
+    const userId = "nova";
+    addAccount(world.backend.db, { userId, name: userId, email: "nova@example.cz" });
+    const devices = [new Device(world, userId)];
+    await world.clock.advance(gap);
+    devices.push(new Device(world, userId));
+    await world.clock.advance(60_000);
+    for (const device of devices) device.reload();
+    await world.clock.advance(60_000);
+    expect(world.listsOf(userId).map(nameOf)).toEqual(["Seznam"]);
+    expect(world.othersOf(userId).stores.map(nameOf)).toEqual(["Albert", "Lidl", "Kaufland"]);
+    for (const { app } of devices)
+      expect(app.state()).toMatchObject({ lists: [], stores: [{}, {}, {}] });
+    world.backend.close();
+  },
+);
 
 const schedule = (...rows: [string, number, number, number, number][]) =>
   rows.map(([action, device, a, b, waitMs]) => ({ action, device, a, b, waitMs }));

@@ -1,3 +1,5 @@
+import { vi } from "vitest";
+
 interface Timer {
   at: number;
   run: () => void;
@@ -5,9 +7,14 @@ interface Timer {
 
 const drainMicrotasks = () => new Promise((resolve) => setImmediate(resolve));
 
-/** One virtual time for all devices and the network between them. */
+/** One virtual time for all devices, the network between them and the server. */
 export class Clock {
   now = Date.now();
+
+  constructor() {
+    vi.useFakeTimers({ toFake: ["Date"], now: this.now });
+  }
+
   private readonly timers = new Set<Timer>();
 
   /** Returns the function that cancels it. Timers of the same time run in the order they were set. */
@@ -26,8 +33,10 @@ export class Clock {
       if (!next) break;
       this.timers.delete(next);
       this.now = next.at;
+      vi.setSystemTime(next.at);
       next.run();
     }
     this.now = end;
+    vi.setSystemTime(end);
   }
 }

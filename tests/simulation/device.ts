@@ -5,7 +5,7 @@ import type { Clock } from "./clock";
 export interface Request {
   userId: string;
   path: string;
-  body: { model?: { name?: string } };
+  body: { model?: { name?: string; text?: string } };
   reply: Reply;
   /** Whether the page got the answer. */
   answered: boolean;
@@ -41,6 +41,7 @@ export class Device {
   private online = true;
   private readonly storage = memoryStorage();
   private page = new AbortController();
+  private lastArrival = 0;
 
   constructor(
     private readonly world: World,
@@ -106,8 +107,10 @@ export class Device {
       };
       if (!this.online) return after(1, fail);
       if (fault) return after(this.delays.answer, () => answer({ status: fault }));
-      // A request that has left reaches the server even when its page is gone.
-      clock.after(this.delays.request, () => {
+      // A request that has left reaches the server even when its page is gone. All share one
+      // connection, so none overtakes another.
+      this.lastArrival = Math.max(this.lastArrival, clock.now + this.delays.request);
+      clock.after(this.lastArrival - clock.now, () => {
         const sent = { userId, path: new URL(url).pathname, body: JSON.parse(String(body)) };
         const reply = backend.call({ userId }, sent.path, sent.body);
         const request = { ...sent, reply, answered: false };
