@@ -71,7 +71,7 @@ it.each([
   expect(toast()).toBeUndefined();
 });
 
-const known = { id: 7, name: "Sůl", quantity: 1 };
+const known = { id: 7, name: "Sůl", quantity: 1, sortOrder: 0 };
 const arrived = { ...known, id: 8 };
 const userCreatedDate = new Date().toISOString();
 const renamed = { ...arrived, name: "Mořská sůl", userCreatedDate };
