@@ -11,8 +11,8 @@ import { useIsAdmin } from "./useIsAdmin";
 import "./OperatorConsole.css";
 
 /** Empty in a build without a dashboard; the links to it are then left out. */
-const dashboard = buildConfig.OPERATOR_DASHBOARD;
-const dashboardHost = dashboard && new URL(dashboard).host;
+const operatorDashboardAddress = buildConfig.OPERATOR_DASHBOARD;
+const dashboardHost = operatorDashboardAddress && new URL(operatorDashboardAddress).host;
 
 /** The class keeps Framework7's router from taking the click. */
 const outsideLink = { target: "_blank", rel: "noopener noreferrer", className: "external" };
@@ -46,7 +46,7 @@ function Panels({ desktop }: { desktop: boolean }) {
     <div className={desktop ? "operator operator--columns desk-col" : "operator"}>
       <div>
         <AiSettingsPanel aiModel={aiModel} parsePrompt={parsePrompt} />
-        {dashboard && (
+        {operatorDashboardAddress && (
           <SettingsGroup title="Řídicí přehled">
             <DashboardLink
               path=""
@@ -65,11 +65,11 @@ function Panels({ desktop }: { desktop: boolean }) {
       </div>
       <div>
         <AiUsagePanel report={aiUsage} />
-        {desktop && dashboard && (
+        {desktop && operatorDashboardAddress && (
           <SettingsGroup title="Podrobná spotřeba">
             <p className="operator-note">
               Denní trend, top uživatelé a P&L jsou na{" "}
-              <a href={`${dashboard}/ai`} {...outsideLink}>
+              <a href={`${operatorDashboardAddress}/ai`} {...outsideLink}>
                 {dashboardHost}/ai
               </a>
               .
@@ -91,7 +91,7 @@ interface DashboardLinkProps {
 function DashboardLink({ path, icon: Icon, label, hint }: DashboardLinkProps) {
   return (
     <div className="set-row">
-      <a href={dashboard + path} {...outsideLink} className="set-head external">
+      <a href={operatorDashboardAddress + path} {...outsideLink} className="set-head external">
         <span className="set-icon">
           <Icon />
         </span>

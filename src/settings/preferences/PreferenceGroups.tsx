@@ -3,19 +3,25 @@ import { SettingsGroup, SettingsRow, SwitchRow } from "../../shell/controls/Sett
 import { useAppVersion } from "../../shell/updates/useAppVersion";
 import { useSettings } from "../../state/useSettings";
 import { preferenceTips } from "./preferenceTips";
-import { hapticStyleChoices, type PreferenceId, usePreferences } from "./usePreferences";
+import {
+  hapticStyleChoices,
+  type Preference,
+  type PreferenceGroup,
+  type PreferenceId,
+  usePreferences,
+} from "./usePreferences";
 import "../settings.css";
 
 // The preference groups of the mobile and the classic desktop settings pages.
 
 const maxSegments = 3;
 
-function Rows({ ids }: { ids: readonly PreferenceId[] }) {
-  const preferences = usePreferences();
-  return ids.map((id) => {
-    const { control, shown, ...texts } = preferences[id];
-    if (!shown) return null;
-    const row = { ...texts, info: preferenceTips[id] };
+function Rows({ group }: { group: PreferenceGroup }) {
+  const preferences: Partial<Record<string, Preference>> = usePreferences()[group];
+  return Object.entries(preferences).map(([id, preference]) => {
+    if (!preference?.shown) return null;
+    const { control, shown: _, ...texts } = preference;
+    const row = { ...texts, info: preferenceTips[id as PreferenceId] };
     if (control.kind === "switch")
       return <SwitchRow key={id} {...row} on={control.on} onToggle={control.set} />;
     if (control.kind === "link")
@@ -41,9 +47,7 @@ function Rows({ ids }: { ids: readonly PreferenceId[] }) {
 export function AssistantGroup() {
   return (
     <SettingsGroup title="AI Asistent">
-      <Rows
-        ids={["transcription", "language", "quickList", "pushToTalk", "autoCreateCategories"]}
-      />
+      <Rows group="assistant" />
     </SettingsGroup>
   );
 }
@@ -51,7 +55,7 @@ export function AssistantGroup() {
 export function NotificationsGroup() {
   return (
     <SettingsGroup title="Notifikace">
-      <Rows ids={["notifications"]} />
+      <Rows group="notifications" />
     </SettingsGroup>
   );
 }
@@ -59,55 +63,26 @@ export function NotificationsGroup() {
 export function ConnectionsGroup() {
   return (
     <SettingsGroup title="Propojení">
-      <Rows ids={["phoneCalendars"]} />
+      <Rows group="connections" />
     </SettingsGroup>
   );
 }
 
-const appearanceIds: PreferenceId[] = [
-  "theme",
-  "locale",
-  "bottomNav",
-  "homeView",
-  "heroActiveList",
-  "itemDetailView",
-  "doneCarts",
-  "calendarDoneTasks",
-  "deleteEmptyNoConfirm",
-  "showCategories",
-  "joinedItems",
-  "quickAdd",
-  "dragReorder",
-  "swipeDelete",
-  "checkStages",
-  "doneToBottom",
-  "doneToBottomDelay",
-  "keepEmptyCategories",
-  "subItems",
-  "subItemsInline",
-  "itemDensity",
-  "listDensity",
-  "autoListColor",
-  "showItemColorsInCart",
-  "showItemColorsInBasket",
-  "showItemNotesInList",
-  "showItemPhotosInList",
-];
-
 export function AppearanceGroup({ desktop = false }: { desktop?: boolean }) {
   return (
     <SettingsGroup title="Vzhled">
-      <Rows ids={desktop ? ["desktopV2", ...appearanceIds] : appearanceIds} />
+      {desktop && <Rows group="desktop" />}
+      <Rows group="appearance" />
     </SettingsGroup>
   );
 }
 
 export function HapticsGroup() {
   const { hapticStyle, hapticMs, hapticAmplitude } = useSettings().prefs;
-  const hasSliders = usePreferences().hapticMs.shown;
+  const hasSliders = usePreferences().haptics.hapticMs.shown;
   return (
     <SettingsGroup title="Haptická odezva · dočasné">
-      <Rows ids={["hapticStyle", "hapticMs", "hapticAmplitude"]} />
+      <Rows group="haptics" />
       <SettingsRow
         icon="📳"
         label="Vyzkoušet"

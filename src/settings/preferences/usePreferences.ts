@@ -19,7 +19,7 @@ type Control =
   | { kind: "slider"; max: number; unit?: string; value: number; set: (value: number) => void }
   | { kind: "link"; open: () => void };
 
-interface Preference {
+export interface Preference {
   icon: string;
   label: string;
   hint?: string;
@@ -72,7 +72,10 @@ const link = (route: SettingsRoute): Control => ({
   open: () => navigation.navigate(route),
 });
 
-/** The one table behind the settings pages of all three layouts, bound to the stored values. */
+/**
+ * The one table behind the settings pages of all three layouts, bound to the stored values. The
+ * mobile and the classic desktop page show each group in this order.
+ */
 export function usePreferences() {
   const { prefs, voice, setPrefs, setVoice } = useSettings();
   const [theme, setTheme] = useAtom(themeAtom);
@@ -101,7 +104,7 @@ export function usePreferences() {
     set: (value) => setPrefs({ [field]: value }),
   });
 
-  return {
+  const assistant = {
     transcription: row(
       "🗣️",
       "Přepis hlasu",
@@ -138,16 +141,22 @@ export function usePreferences() {
       "AI založí chybějící kategorii",
       prefSwitch("autoCreateCategories"),
     ),
-
+  };
+  const notifications = {
     notifications: row("🔔", "Notifikace", "Na co chceš upozorňovat", link("notificationSettings")),
+  };
+  const connections = {
     phoneCalendars: row("📅", "Kalendáře z telefonu", undefined, link("googleCalendarSettings")),
-
+  };
+  const desktop = {
     desktopV2: row(
       "✨",
       "Nový vzhled",
       "Vypnutím se vrátí původní vzhled počítačové verze",
       toggle(isDesktopV2(), setDesktopV2),
     ),
+  };
+  const appearance = {
     theme: row(
       "🎨",
       "Motiv",
@@ -303,7 +312,8 @@ export function usePreferences() {
       "Náhledy fotek pod řádkem položky",
       prefSwitch("showItemPhotosInList"),
     ),
-
+  };
+  const haptics = {
     hapticStyle: row(
       "🎛️",
       "Druh ťuknutí",
@@ -325,6 +335,9 @@ export function usePreferences() {
       hasCustomPulse,
     ),
   };
+  return { assistant, notifications, connections, desktop, appearance, haptics };
 }
 
-export type PreferenceId = keyof ReturnType<typeof usePreferences>;
+type Groups = ReturnType<typeof usePreferences>;
+export type PreferenceGroup = keyof Groups;
+export type PreferenceId = { [Group in PreferenceGroup]: keyof Groups[Group] }[PreferenceGroup];

@@ -15,46 +15,54 @@ import { useSettings } from "../../state/useSettings";
 import { type AiTier, type AiTiers, aiTierEconomy } from "../../sync/calls/aiModels";
 import { aiTierChoices, aiTierRows, economyConfirmation } from "../ai/aiTierRows";
 import { useAiModels } from "../ai/useAiModels";
-import { type PreferenceId, usePreferences } from "../preferences/usePreferences";
-import { preferenceTooltips } from "./preferenceTooltips";
+import { type Preference, type PreferenceId, usePreferences } from "../preferences/usePreferences";
+import { desktopPreferences } from "./desktopPreferences";
 
-/** A preference, the name in its control's test id, and what differs from the mobile row. */
-type Line = [id: PreferenceId, name: string, own?: { desc?: string; testId?: string }];
+interface PreferenceCardProps {
+  title: NonNullable<(typeof desktopPreferences)[PreferenceId]>["card"];
+  /** Descriptions that depend on other settings. */
+  descs?: Partial<Record<PreferenceId, string>>;
+}
 
-function PreferenceCard({ title, lines }: { title: string; lines: Line[] }) {
-  const preferences = usePreferences();
+function PreferenceCard({ title, descs = {} }: PreferenceCardProps) {
+  const preferences: Record<PreferenceId, Preference> = Object.assign(
+    {},
+    ...Object.values(usePreferences()),
+  );
+  const ids = Object.keys(desktopPreferences) as PreferenceId[];
   return (
     <SettingsCard title={title}>
-      {lines.map(([id, name, own]) => {
+      {ids.map((id) => {
+        const place = desktopPreferences[id];
         const { label, hint, control, shown } = preferences[id];
+        if (!shown || place?.card !== title) return null;
+        const { name, info, desc = hint, testId } = place;
         return (
-          shown && (
-            <SettingsField
-              key={id}
-              label={label}
-              desc={hint}
-              info={preferenceTooltips[id]}
-              {...own}
-            >
-              {control.kind === "switch" && (
-                <SettingsSwitch id={name} label={label} on={control.on} onChange={control.set} />
-              )}
-              {control.kind === "choice" && (
-                <SettingsSelect
-                  testId={`select-${name}`}
-                  label={label}
-                  options={control.options}
-                  value={control.value}
-                  onChange={control.set}
-                />
-              )}
-              {control.kind === "link" && (
-                <SettingsButton testId={`settings-${name}`} onClick={control.open}>
-                  Upravit
-                </SettingsButton>
-              )}
-            </SettingsField>
-          )
+          <SettingsField
+            key={id}
+            label={label}
+            desc={descs[id] ?? desc}
+            info={info}
+            testId={testId}
+          >
+            {control.kind === "switch" && (
+              <SettingsSwitch id={name} label={label} on={control.on} onChange={control.set} />
+            )}
+            {control.kind === "choice" && (
+              <SettingsSelect
+                testId={`select-${name}`}
+                label={label}
+                options={control.options}
+                value={control.value}
+                onChange={control.set}
+              />
+            )}
+            {control.kind === "link" && (
+              <SettingsButton testId={`settings-${name}`} onClick={control.open}>
+                Upravit
+              </SettingsButton>
+            )}
+          </SettingsField>
         );
       })}
     </SettingsCard>
@@ -64,56 +72,14 @@ function PreferenceCard({ title, lines }: { title: string; lines: Line[] }) {
 export function PreferencesSection() {
   return (
     <>
-      <PreferenceCard
-        title="Obecné"
-        lines={[
-          ["homeView", "home", { testId: "setting-home" }],
-          ["heroActiveList", "big-basket"],
-          ["itemDetailView", "detail"],
-        ]}
-      />
-      <PreferenceCard
-        title="Košíky a položky"
-        lines={[
-          ["quickAdd", "quick-add"],
-          ["showCategories", "group-cat"],
-          ["keepEmptyCategories", "keep-empty-cat"],
-          ["checkStages", "check-stages"],
-          ["doneToBottom", "done-last"],
-          ["doneToBottomDelay", "done-delay", { desc: "Počká vteřinu po posledním kliknutí" }],
-          ["subItems", "subitems"],
-          ["subItemsInline", "subitems-inline"],
-          ["joinedItems", "joined"],
-          ["dragReorder", "drag"],
-          ["swipeDelete", "swipe"],
-          ["doneCarts", "done-baskets"],
-          ["deleteEmptyNoConfirm", "empty-basket"],
-          ["autoListColor", "auto-color"],
-          ["showItemColorsInCart", "colors-cart"],
-          ["showItemColorsInBasket", "colors-basket"],
-          ["showItemNotesInList", "notes"],
-          ["showItemPhotosInList", "photos"],
-        ]}
-      />
-      <PreferenceCard title="Kalendář" lines={[["calendarDoneTasks", "cal-done"]]} />
+      <PreferenceCard title="Obecné" />
+      <PreferenceCard title="Košíky a položky" />
+      <PreferenceCard title="Kalendář" />
     </>
   );
 }
 
-export function AppearanceSection() {
-  return (
-    <PreferenceCard
-      title="Vzhled"
-      lines={[
-        ["desktopV2", "desktop-v2"],
-        ["locale", "locale"],
-        ["itemDensity", "item-density"],
-        ["listDensity", "list-density"],
-        ["bottomNav", "bottom-nav"],
-      ]}
-    />
-  );
-}
+export const AppearanceSection = () => <PreferenceCard title="Vzhled" />;
 
 export function AiSection({ ask }: SettingsSectionProps) {
   const { localVoiceOnly } = useSettings().prefs;
@@ -133,20 +99,7 @@ export function AiSection({ ask }: SettingsSectionProps) {
 
   return (
     <>
-      <PreferenceCard
-        title="Hlas a kategorie"
-        lines={[
-          ["transcription", "transcribe", { desc: transcriptionDesc }],
-          ["language", "lang"],
-          ["quickList", "voice-new"],
-          ["pushToTalk", "push-to-talk"],
-          [
-            "autoCreateCategories",
-            "auto-cat",
-            { desc: "AI založí chybějící kategorii místo „Nepřiřazeno“" },
-          ],
-        ]}
-      />
+      <PreferenceCard title="Hlas a kategorie" descs={{ transcription: transcriptionDesc }} />
       {tierRows.length > 0 && (
         <SettingsCard title="Úroveň AI modelu">
           {tierRows.map(({ field, label, hint, tooltip, tier }) => (
