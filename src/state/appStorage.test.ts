@@ -6,7 +6,8 @@ import { onStorageFull } from "./storedText";
 vi.mock("../native/platform", () => ({ isNativeApp: () => true }));
 vi.mock("@capacitor/preferences", () => ({ Preferences: { set: vi.fn() } }));
 
-const key = "zelvio_sync_queue";
+const key = "zelvio_client_to_server";
+const queueKey = "zelvio_sync_queue";
 const set = vi.mocked(Preferences.set);
 const mirrored = () => set.mock.calls.map(([{ value }]) => value);
 
@@ -110,8 +111,8 @@ it("debounces a large tree, but not the queue, and flushes it when the page is h
   const long = "x".repeat(200_000);
   const treeKey = "kvelo_v1";
   const storedEnd = (of = treeKey) => localStorage.getItem(of)?.slice(-4);
-  for (const change of [1, 2]) appStorage.setItem(key, [long, change]);
-  expect(storedEnd(key)).toBe('",2]');
+  for (const change of [1, 2]) appStorage.setItem(queueKey, [long, change]);
+  expect(storedEnd(queueKey)).toBe('",2]');
 
   appStorage.setItem(treeKey, [long, 1]);
   appStorage.setItem(treeKey, [long, 2]);
@@ -162,8 +163,20 @@ it("follows other tabs, also after a restore from the back/forward cache", () =>
   expect(changed).toHaveBeenCalledTimes(4);
 });
 
-it.each(["null", "{}", "5", "["])("reads the corrupt queue %s as empty", (damaged) => {
+const op = { id: "o", type: "update", entity: "item", payload: {}, parents: [] };
+
+it.each<[string, unknown, object[]]>([
+  ["that is null", null, []],
+  ["that is no list", { 0: op }, []],
+  ["with damaged entries", [null, 5, { ...op, payload: null }, { payload: {} }, op], [op]],
+  ["with an entry without parents", [{ ...op, parents: undefined }], [op]],
+])("reads what is left of a queue %s", (_name, stored, read) => {
+  localStorage.setItem(queueKey, JSON.stringify(stored));
+  expect(appStorage.getItem(queueKey, [])).toEqual(read);
+});
+
+it("reads unparsable JSON as the fallback", () => {
   vi.spyOn(console, "warn").mockReturnValue();
-  localStorage.setItem(key, damaged);
+  localStorage.setItem(key, "[");
   expect(appStorage.getItem(key, [])).toEqual([]);
 });

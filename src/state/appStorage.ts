@@ -1,7 +1,8 @@
 import { jsonText } from "./jsonText";
 import { migrateAppState } from "./migrateAppState";
 import { dropMirror, queueForMirror, writeMirror } from "./nativeMirror";
-import { appStateKey, sandboxedKeys } from "./storageKeys";
+import { repairQueue } from "./repairQueue";
+import { appStateKey, sandboxedKeys, syncQueueKey } from "./storageKeys";
 import { readText, removeText, writeText } from "./storedText";
 import type { AppState } from "./types";
 
@@ -89,6 +90,7 @@ function readValue<Value>(key: string, text: string | null, fallback: Value): Va
 let lastRead: { text: string; state: AppState } | null = null;
 
 function parse(key: string, text: string) {
+  if (key === syncQueueKey) return repairQueue(JSON.parse(text));
   if (key !== appStateKey) return JSON.parse(text);
   if (lastRead?.text !== text) lastRead = { text, state: migrateAppState(JSON.parse(text)) };
   return lastRead.state;

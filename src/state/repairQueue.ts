@@ -1,0 +1,9 @@
+import { isRecord } from "../utils/isRecord";
+
+/** Drops damaged operations of the stored sync queue: one alone would keep all others from being sent. */
+export function repairQueue(stored: unknown): unknown {
+  if (!Array.isArray(stored)) return stored;
+  return stored
+    .filter((op) => isRecord(op) && Boolean(op.id && op.type && op.entity) && isRecord(op.payload))
+    .map((op) => (Array.isArray(op.parents) ? op : { ...op, parents: [] }));
+}
