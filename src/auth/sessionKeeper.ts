@@ -96,7 +96,7 @@ async function renew(): Promise<void> {
   const waiting = new AbortController();
   const unsubscribe = appStore.sub(accessTokenAtom, () => waiting.abort());
   try {
-    const release = await acquireLock("zelvio_token_renewal", waiting.signal);
+    const release = await acquireLock("zelvio-token-renewal", waiting.signal);
     try {
       takeRenewed(localStorage.getItem(mirrorKey));
       if (isCurrent(tokens)) await exchange(tokens);
