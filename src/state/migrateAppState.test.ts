@@ -94,6 +94,20 @@ describe("with damaged data", () => {
     expect(new Set(ids.filter(Boolean)).size).toBe(3);
   });
 
+  it.each([
+    ["categories", "key", "name"],
+    ["notifications", "id", "title"],
+    ["sharedUsers", "userId", "name"],
+    ["stores", "id", "name"],
+  ] as const)("gives the %s an id and a name", (branch, id, name) => {
+    const damaged = [{ [name]: "Bez id" }, { [id]: 5, [name]: null }, { [id]: "a", [name]: 7 }];
+    expect(migrateAppState(stored({ [branch]: damaged }))[branch]).toEqual([
+      { [id]: expect.stringMatching(/./), [name]: "Bez id" },
+      { [id]: "5", [name]: "" },
+      { [id]: "a", [name]: "7" },
+    ]);
+  });
+
   it("loses only what is damaged", () => {
     const bread = { id: "i", name: "Chléb" };
     const removal = { id: "rm", removedAt: 1, rootId: "i", items: [bread] };
@@ -105,7 +119,7 @@ describe("with damaged data", () => {
           { id: "b", name: "B", removedItems: [null, { ...removal, items: [null, bread] }] },
         ],
         recipes: null,
-        recipeTrash: [{ id: "r", name: "R", steps: null }],
+        recipeTrash: [{ id: "r", name: "R", ingredients: [{ id: "i" }], steps: null }],
         basket: { id: "basket", name: "Seznam" },
         prefs: "none",
         theme: 3,
@@ -118,7 +132,7 @@ describe("with damaged data", () => {
         { id: "a", name: "A", items: [bread] },
         { id: "b", name: "B", items: [], removedItems: [removal] },
       ],
-      recipeTrash: [{ id: "r", name: "R", ingredients: [], steps: [] }],
+      recipeTrash: [{ id: "r", name: "R", ingredients: [{ id: "i", name: "" }], steps: [] }],
       basket: { id: "basket", name: "Seznam", emoji: "📋", items: [] },
     } satisfies AppState);
   });

@@ -77,11 +77,43 @@ function basketOf(entries: Stored[]): Stored {
   return { ...defaultBasket, items };
 }
 
+/** The fields that identify and name a branch's records. The UI assumes that both are strings. */
+const textFields: Partial<Record<string, [id: string, name: string]>> = {
+  categories: ["key", "name"],
+  customMealTypes: ["key", "label"],
+  folders: ["id", "name"],
+  history: ["id", "name"],
+  mapPlaces: ["id", "name"],
+  mapPlaceTrash: ["id", "name"],
+  notifications: ["id", "title"],
+  recipes: ["id", "name"],
+  recipeTrash: ["id", "name"],
+  sharedUsers: ["userId", "name"],
+  stores: ["id", "name"],
+};
+
+function repairBranch(key: string, branch: Stored[]): Stored[] {
+  const fields = textFields[key];
+  if (!fields) return records(branch);
+  const [id, name] = fields;
+  return records(branch).map((row) => {
+    const hasId = row[id] && typeof row[id] === "string";
+    return withText(hasId ? row : { ...row, [id]: String(row[id] || newClientId()) }, name);
+  });
+}
+
+function withText<Row extends object>(row: Row, field: string): Row {
+  const text: unknown = row[field as keyof Row];
+  return typeof text === "string" ? row : { ...row, [field]: String(text ?? "") };
+}
+
 /** A branch of the wrong type falls back to its default. */
 function overDefaults(stored: Stored): AppState {
   const branches = Object.entries(defaultAppState).map(([key, fallback]) => {
     const branch = stored[key];
-    if (Array.isArray(fallback)) return [key, Array.isArray(branch) ? records(branch) : fallback];
+    if (Array.isArray(fallback)) {
+      return [key, Array.isArray(branch) ? repairBranch(key, branch) : fallback];
+    }
     if (isRecord(fallback)) return [key, isRecord(branch) ? branch : fallback];
     return [key, typeof branch === typeof (fallback ?? "") ? branch : fallback];
   });
@@ -147,8 +179,8 @@ function withUniqueItemIds(state: AppState): AppState {
 
 const withRows = (recipe: Recipe) => ({
   ...recipe,
-  ingredients: records(recipe.ingredients),
-  steps: records(recipe.steps),
+  ingredients: records(recipe.ingredients).map((row) => withText(row, "name")),
+  steps: records(recipe.steps).map((row) => withText(row, "text")),
 });
 
 function records<Row>(rows: Row[]): Row[] {
