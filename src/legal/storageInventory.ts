@@ -81,7 +81,10 @@ const storageInventory: StorageInventoryEntry[] = [
       cs: "Aby se mapa otevřela tam, kde byla naposledy",
       en: "So that the map opens where you left it",
     },
-    retention: untilStorageIsCleared,
+    retention: {
+      cs: `${untilStorageIsCleared.cs}; hledaná místa jen do změny účtu`,
+      en: `${untilStorageIsCleared.en}; searched places only until the account changes`,
+    },
   },
   {
     key: "zelvio_list_icon_recents, zelvio_recipe_icon_recents",

@@ -7,3 +7,6 @@ export const sandboxedKeys = [appStateKey, syncQueueKey, clientToServerKey] as c
 
 /** Whose data the account keys hold. */
 export const sandboxOwnerKey = "zelvio_sandbox_owner";
+
+/** The places that the user searched for. Removed when the account changes. */
+export const mapRecentsKey = "zelvio_map_recents";

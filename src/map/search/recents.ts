@@ -1,8 +1,8 @@
+import { mapRecentsKey } from "../../state/storageKeys";
 import { type MapyPlace, mapyPlaceOf } from "../../sync/calls/mapy";
 import { isPoint } from "../../utils/geo";
 import { isRecord } from "../../utils/isRecord";
 
-const storageKey = "zelvio_map_recents";
 const maxMapSearchRecents = 6;
 
 const isUsable = (place: MapyPlace) => place.name !== "" && isPoint(place);
@@ -10,7 +10,7 @@ const isUsable = (place: MapyPlace) => place.name !== "" && isPoint(place);
 /** Newest first; broken entries are dropped. */
 export function readMapSearchRecents(): MapyPlace[] {
   try {
-    const stored: unknown = JSON.parse(localStorage.getItem(storageKey) ?? "[]");
+    const stored: unknown = JSON.parse(localStorage.getItem(mapRecentsKey) ?? "[]");
     return Array.isArray(stored) ? stored.filter(isRecord).map(mapyPlaceOf).filter(isUsable) : [];
   } catch {
     return [];
@@ -28,7 +28,7 @@ export function addMapSearchRecent(place: MapyPlace): void {
       return { name, label: label || null, address, lat, lng, type: type || null };
     });
   try {
-    localStorage.setItem(storageKey, JSON.stringify(entries));
+    localStorage.setItem(mapRecentsKey, JSON.stringify(entries));
   } catch {
     // The storage is full or blocked.
   }

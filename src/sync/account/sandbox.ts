@@ -7,6 +7,7 @@ import { jsonText } from "../../state/jsonText";
 import {
   appStateKey,
   clientToServerKey,
+  mapRecentsKey,
   sandboxedKeys,
   syncQueueKey,
 } from "../../state/storageKeys";
@@ -95,6 +96,7 @@ export async function switchSandbox(
   try {
     await (discardData ? dropSandbox(left) : saveSandbox(left));
     await loadSandbox(owner, auth, snapshot);
+    removeText(mapRecentsKey);
   } catch (error) {
     for (const key of sandboxedKeys) removeText(sandboxKey(left, key));
     unfreeze();
