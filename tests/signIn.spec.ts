@@ -221,6 +221,28 @@ test("signing out revokes the session in every tab, and the data wait for their 
   await expect(janasList(tab)).toBeVisible();
 });
 
+test("signing out with a full localStorage offers to keep no data", async ({ app, page }) => {
+  await app.open({ at: "/profile" });
+  await expect(page.locator(".splash")).toHaveCount(0);
+  await page.evaluate(() => {
+    localStorage.setItem("zelvio_map_recents", "[]");
+    for (let length = 2 ** 22; length >= 1; length /= 2) {
+      try {
+        localStorage.setItem(`filler ${length}`, "x".repeat(length));
+      } catch {
+        // The next one is half as long.
+      }
+    }
+  });
+  await button(page, "Odhlásit se").click();
+  await page.getByRole("button", { name: "OK", exact: true }).click();
+  await expect(page.getByText("Co není na serveru, se ztratí.")).toBeVisible();
+  await button(page, "Smazat a odhlásit").click();
+  await expect(welcome(page)).toBeVisible();
+  const stored = await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }));
+  expect(stored).not.toMatch(/Jana|Víkendový|map_recents|oidc\./);
+});
+
 test("signing out works while the identity server is unreachable", async ({ app, page }) => {
   app.allowErrors(failedRequest);
   await app.open({ at: "/profile" });
