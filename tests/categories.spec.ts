@@ -59,6 +59,8 @@ test("a change from another tab keeps the typed name and the picked icon", async
   app,
 }) => {
   await app.open({ at: "/categories/ovoce/edit" });
+  // The start-up merge writes the whole tree. Of two tabs with the app, only the one in use merges.
+  await expect.poll(async () => (await app.stored()).serverMergedKey).toBeTruthy();
   const otherTab = await page.context().newPage();
   await otherTab.goto(new URL("/manifest.webmanifest", page.url()).href);
   const changeElsewhere = (change: Partial<ItemCategory>) =>

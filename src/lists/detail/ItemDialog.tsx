@@ -1,10 +1,9 @@
 import { useAtom } from "jotai";
-import { useEffect } from "react";
 import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
 import { Modal } from "../../shell/ds/Modal";
+import { useCloseWhenGone } from "../../shell/ds/useCloseWhenGone";
 import { useDeleteConfirmation } from "../../shell/ds/useDeleteConfirmation";
 import { itemDialogAtom } from "../../state/desktopRequests";
-import { showToast } from "../../state/toast";
 import { itemGoneText } from "../removedItems";
 import { useLists } from "../useLists";
 import { ItemDialogForm } from "./ItemDialogForm";
@@ -22,13 +21,7 @@ export default function ItemDialog() {
 
   const close = () => setRequest(null);
 
-  // Otherwise the dialog would reopen when the item is restored.
-  const isGone = request !== null && !found;
-  useEffect(() => {
-    if (!isGone) return;
-    setRequest(null);
-    showToast(itemGoneText);
-  }, [isGone, setRequest]);
+  useCloseWhenGone(request !== null && !found, itemGoneText, close);
 
   return (
     <Modal

@@ -1,6 +1,7 @@
 import { useAtom } from "jotai";
 import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
 import { Modal } from "../../shell/ds/Modal";
+import { useCloseWhenGone } from "../../shell/ds/useCloseWhenGone";
 import { useDeleteConfirmation } from "../../shell/ds/useDeleteConfirmation";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { basketDialogAtom } from "../../state/desktopRequests";
@@ -25,6 +26,9 @@ export default function BasketDialog() {
 
   const close = () => setRequest(null);
 
+  const isGone = Boolean(request?.listId) && !list;
+  useCloseWhenGone(isGone, "Košík byl mezitím smazán", close);
+
   const remove = ({ id, name, sharedBy }: ShoppingList) => {
     if (!removeList(id).ok) return;
     close();
@@ -42,14 +46,10 @@ export default function BasketDialog() {
     });
   };
 
+  const isOpen = request !== null && !isGone;
   const toDelete = isAsking && list;
   return (
-    <Modal
-      open={request !== null}
-      onClose={close}
-      confirming={Boolean(toDelete)}
-      testId="basket-dialog"
-    >
+    <Modal open={isOpen} onClose={close} confirming={Boolean(toDelete)} testId="basket-dialog">
       {toDelete ? (
         <ConfirmDialog
           key="confirm"
@@ -58,7 +58,7 @@ export default function BasketDialog() {
           onConfirm={() => remove(toDelete)}
         />
       ) : (
-        request && (
+        isOpen && (
           <BasketForm
             key={list?.id ?? "new"}
             list={list}

@@ -1,8 +1,8 @@
 import { useAtom } from "jotai";
-import { useEffect } from "react";
 import { useTrash } from "../../lists/trash/useTrash";
 import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
 import { Modal } from "../../shell/ds/Modal";
+import { useCloseWhenGone } from "../../shell/ds/useCloseWhenGone";
 import { useDeleteConfirmation } from "../../shell/ds/useDeleteConfirmation";
 import { showToast } from "../../state/toast";
 import type { Recipe } from "../../state/types";
@@ -20,13 +20,8 @@ export default function RecipeDialog() {
   const { restoreRecipe } = useTrash();
   const close = () => setRequest(null);
 
-  // Otherwise the dialog would reopen when the recipe is restored.
   const isGone = Boolean(request?.recipeId) && !recipe;
-  useEffect(() => {
-    if (!isGone) return;
-    setRequest(null);
-    showToast("Recept byl mezitím smazán");
-  }, [isGone, setRequest]);
+  useCloseWhenGone(isGone, "Recept byl mezitím smazán", close);
 
   const remove = ({ id, sharedBy }: Recipe) => {
     close();
