@@ -21,9 +21,14 @@ export default function VoiceCapturePage({ f7route }: { f7route: Router.Route })
   const list = useList(f7route.query.listId) ?? activeList;
   const capture = useVoiceCapture();
   const { reading, start, close } = capture;
+  const status = statusOf(capture);
+  const heading =
+    reading?.kind === "items"
+      ? { title: `Nalezeno ${reading.parsed.items.length} položek`, subtitle: status }
+      : { title: status };
   return (
     <VoiceStage name="voice">
-      <SubHeader title={statusOf(capture)} action={close} actionLabel="Zavřít" actionIcon={<X />} />
+      <SubHeader {...heading} action={close} actionLabel="Zavřít" actionIcon={<X />} />
       {reading?.kind === "command" ? (
         <CommandReply reply={reading.reply} onAgain={start} />
       ) : reading?.kind === "items" ? (

@@ -50,7 +50,6 @@ export function CaptureReview({ parsed, list, onAdded, onAgain }: CaptureReviewP
 
   return (
     <>
-      <h2 className="sheet-title">Nalezeno {items.length} položek</h2>
       {summary && !dishes.length && <p className="sheet-sub">🍳 {summary}</p>}
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls, and may hold nothing focusable */}
       <div className="review-body" tabIndex={0}>
