@@ -317,8 +317,10 @@ test("quick add reads each line, keeps their order and falls back to the typed t
     await expect.poll(() => server.requests("ParseCartItems").length).toBe(sent + 1);
   }
   await expect(page.getByLabel("AI zpracovává položku")).toBeVisible();
+  await expect(page.getByText("dvě mlíka a chleba")).toBeInViewport();
   fail();
   await expectItems(app, ["2 piva", "Mléko 2 ks", "Chléb"]);
+  await expect(page.getByText("dvě mlíka a chleba")).toBeHidden();
   await expect(page.getByLabel("AI zpracovává položku")).toBeHidden();
 });
 

@@ -1,5 +1,7 @@
-import { useContext, useState } from "react";
+import { atom, useAtomValue } from "jotai";
+import { useContext } from "react";
 import { isNativeApp } from "../native/platform";
+import { appStore } from "../state/appState";
 import { queueToast } from "../state/toast";
 import { withDeadline } from "../utils/deadline";
 import { listOperations } from "./listOperations";
@@ -13,12 +15,29 @@ const parseTimeoutMs = 8000;
 /** Requests run in parallel, but their items are added in the order typed. */
 let lastAddition: Promise<unknown> = Promise.resolve();
 
+interface PendingLine {
+  id: number;
+  listId: string;
+  parentId: string | null;
+  text: string;
+}
+
+const pendingLinesAtom = atom<readonly PendingLine[]>([]);
+let lastLineId = 0;
+
+/** The typed lines that are still being parsed, for a list or an item. */
+export function usePendingLines(listId: string, parentId: string | null = null) {
+  const lines = useAtomValue(pendingLinesAtom);
+  return lines.filter((line) => line.listId === listId && line.parentId === parentId);
+}
+
 /** Adds typed text to a list or under an item: as parsed items, or as one item if parsing fails. */
 export function useQuickAdd(listId: string, parentId: string | null = null) {
   const parse = useContext(QuickAddParser);
-  const [pending, setPending] = useState(0);
+  const pending = usePendingLines(listId, parentId).length;
 
   async function parseAndAdd(text: string): Promise<void> {
+    const line: PendingLine = { id: ++lastLineId, listId, parentId, text };
     const waiting = new AbortController();
     function addParsed({ items, toast }: ParsedLine): void {
       if (waiting.signal.aborted) return;
@@ -29,9 +48,9 @@ export function useQuickAdd(listId: string, parentId: string | null = null) {
         rows.map((row) => ({ ...row, parentId })),
       );
       if (ok && toast) queueToast(toast.text, { action: toast.action });
-      setPending((count) => count - 1);
+      appStore.set(pendingLinesAtom, (lines) => lines.filter((other) => other !== line));
     }
-    setPending((count) => count + 1);
+    appStore.set(pendingLinesAtom, (lines) => [...lines, line]);
     // The field is empty by now, so a page that closes before the reply would lose the line.
     const addAsTyped = () => addParsed(nothingParsed);
     const { signal } = waiting;

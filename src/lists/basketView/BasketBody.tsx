@@ -5,6 +5,7 @@ import { useFlipMove } from "../../shell/useFlipMove";
 import type { ItemFilter } from "../../state/listModel/listTotals";
 import type { SharedUser, ShoppingList } from "../../state/types";
 import { toggled } from "../../utils/toggled";
+import { PendingLines } from "../parts/PendingLines";
 import { BasketFacts } from "./BasketFacts";
 import { BasketItems } from "./BasketItems";
 import { useCelebration } from "./useCelebration";
@@ -79,6 +80,7 @@ export function BasketBody(props: BasketBodyProps) {
             onOpen={onOpen}
             onToggle={onToggle && toggle}
           />
+          <PendingLines listId={list.id} />
         </div>
       </div>
     </>

@@ -9,6 +9,7 @@ import { childItems, itemTree, liveItemById } from "../../state/listModel/itemTr
 import type { ItemFilter } from "../../state/listModel/listTotals";
 import { useSettings } from "../../state/useSettings";
 import { useListItemsRefresh } from "../../sync/usePullToRefresh";
+import { PendingLines } from "../parts/PendingLines";
 import { QuickAddBar } from "../parts/QuickAddBar";
 import { useBoardDrag } from "../rows/useBoardDrag";
 import { useExpansion } from "../rows/useExpansion";
@@ -164,6 +165,7 @@ export function ItemsBoard(props: ItemsBoardProps) {
             />
           </BoardProvider>
         )}
+        <PendingLines listId={list.id} parentId={parentId} />
       </div>
       {overviewItem && overview && (
         <PlaceOverview

@@ -7,7 +7,7 @@ import "../../shell/ds/rows.css";
 import { countDoneItems } from "../../state/listModel/listTotals";
 import type { ListItem } from "../../state/types";
 import { useLists } from "../useLists";
-import { useQuickAdd } from "../useQuickAdd";
+import { usePendingLines, useQuickAdd } from "../useQuickAdd";
 import "./SubItemsPanel.css";
 
 interface SubItemsPanelProps {
@@ -23,6 +23,7 @@ export function SubItemsPanel({ listId, itemId, subs, locked, onOpen }: SubItems
   const { toggleItem } = useLists();
   const [isAdding, setAdding] = useState(false);
   const addButton = useRef<HTMLButtonElement>(null);
+  const pendingLines = usePendingLines(listId, itemId);
   const stopAdding = () => {
     addButton.current?.focus();
     setAdding(false);
@@ -60,11 +61,16 @@ export function SubItemsPanel({ listId, itemId, subs, locked, onOpen }: SubItems
             </button>
           </div>
         ))}
+        {pendingLines.map(({ id, text }) => (
+          <div key={id} className="ds-row ds-muted">
+            {text}
+          </div>
+        ))}
         {isAdding && !locked && (
           <AddRow
             listId={listId}
             itemId={itemId}
-            position={subs.length}
+            position={subs.length + pendingLines.length}
             onLeave={() => setAdding(false)}
             onEscape={stopAdding}
           />
