@@ -42,6 +42,12 @@ it.each<[string, HubEvent, string[], string?]>([
     ["Kefír,Bio"],
     "Upravená položka: Kefír → Víkend",
   ],
+  [
+    "item.updated",
+    { item: { ...milk, sortOrder: 5, category: "mlecne", changedByName: "Petr" } },
+    ["Mléko,Bio"],
+    undefined,
+  ],
   ["item.deleted", { itemId: "10" }, [""], "Smazaná položka: Mléko → Víkend"],
   ["list.updated", { shoppingList: { ...dto, isShared: false } }, [], undefined],
   ["list.deleted", { shoppingListId: 1 }, [], 'Smazaný košík: Sdílený košík „Víkend" byl smazán'],

@@ -74,6 +74,14 @@ function isOnlyTicked(before: ListItem, after: ListItem): boolean {
   return Boolean(before.checked) !== after.checked && isSame && isSameQuantity(before, after);
 }
 
+/** Dragging a row renumbers those below it, which is no news of each. */
+function isOnlyMoved(before: ListItem, after: ListItem | undefined): boolean {
+  if (!after || after === before) return false;
+  const { sortOrder, category, changedBy, changedByUserId } = after;
+  const moved = { ...before, sortOrder, category, changedBy, changedByUserId };
+  return keepUnchanged(after, moved) === after;
+}
+
 /** Matched by what was sent, as the item may have been renamed or removed since. */
 function queuedCreatesOf(dto: ItemDto): SyncOp[] {
   const same = (one: unknown, other: unknown) => String(one ?? "") === String(other ?? "");
@@ -167,16 +175,17 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
       if (!dto) return;
       const change = itemUpdated(dto);
       noteEcho("item", dtoServerId(dto), change);
-      apply(event, change, (before) => {
+      apply(event, change, (before, after) => {
         const item = itemFromDto(dto);
         const found = findItem(before, item.serverId);
         if (!found) return null;
+        const place = { item: found.item.id, list: found.list.id };
+        if (isOnlyMoved(found.item, findItem(after, item.serverId)?.item)) return place;
         const ticked = item.checked ? "Odškrtnuto" : "Vráceno do košíku";
         const kind = isOnlyTicked(found.item, item)
           ? { type: "itemChecked", emoji: "✅", title: ticked }
           : { type: "itemUpdated", emoji: "✏️", title: "Upravená položka" };
-        const entry = { ...kind, body: itemLine(item, found.list) };
-        return { entry, item: found.item.id, list: found.list.id };
+        return { entry: { ...kind, body: itemLine(item, found.list) }, ...place };
       });
     },
 
