@@ -1,5 +1,5 @@
 import type { AppState, CycleSettings } from "../state/types";
-import { sameNamed } from "../sync/payloads/fields";
+import { serverFields } from "../sync/payloads/fields";
 import type { StateChange } from "../sync/pendingChanges";
 import { cycleLogOp } from "../sync/recordOps";
 import { makeSingletonOp } from "../sync/syncOp";
@@ -31,9 +31,9 @@ export function setCycleSettings(
   settings.periodLengthDays = Math.min(settings.periodLengthDays, settings.cycleLengthDays - 1);
   settings.notifyTimeZone = timeZone ?? settings.notifyTimeZone;
   const model = {
-    ...sameNamed(settings, "isEnabled", "cycleLengthDays", "periodLengthDays", "notifyTimeZone"),
-    ...sameNamed(settings, "notifyPeriodStart", "notifyPeriodHour"),
-    ...sameNamed(settings, "notifyOvulation", "notifyOvulationHour"),
+    ...serverFields(settings, "isEnabled", "cycleLengthDays", "periodLengthDays", "notifyTimeZone"),
+    ...serverFields(settings, "notifyPeriodStart", "notifyPeriodHour"),
+    ...serverFields(settings, "notifyOvulation", "notifyOvulationHour"),
     lastPeriodStart: settings.lastPeriodStart?.slice(0, 10) || null,
   };
   return {

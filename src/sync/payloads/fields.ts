@@ -1,29 +1,72 @@
 import { amountOf, readQuantity } from "../../state/listModel/quantity";
+import { qtyFromDto } from "../mappers";
 
 /** What a server call needs; its fields have the server's names. */
 export type Payload = Record<string, unknown>;
 
-/** The fields of a change that the server knows, under its names. Absent ones stay out. */
-export function renamed<Patch extends object>(
-  patch: Patch,
-  names: Partial<Record<keyof Patch, string>>,
-): Payload {
-  const payload: Payload = {};
-  for (const field in names) {
-    const value = patch[field];
-    if (value !== undefined) payload[names[field] ?? field] = value;
-  }
-  return payload;
-}
+/** The server's names of our fields, where they differ. */
+const serverNames: Partial<Record<string, string>> = {
+  checked: "isChecked",
+  locked: "isLocked",
+  fav: "isFavorite",
+  open: "isOpen",
+  on: "isOn",
+  addr: "address",
+  web: "website",
+};
 
-/** The same for fields that the server names as we do. */
-export function sameNamed<Patch extends object>(
+const localNames: Partial<Record<string, string>> = Object.fromEntries(
+  Object.entries(serverNames).map(([local, server]) => [server, local]),
+);
+
+/** What the flags that empty fields on the server do to the local ones. */
+const cleared: Partial<Record<string, Payload>> = {
+  clearPlace: { addr: null, lat: null, lng: null },
+  clearOccurAt: {
+    occurAt: null,
+    occurUntil: null,
+    allDay: false,
+    countdownEnabled: false,
+    countdownEnabledAt: null,
+    remindEnabled: false,
+  },
+  clearOccurUntil: { occurUntil: null },
+  clearColor: { color: null },
+  clearRating: { rating: null },
+  clearStage: { stageName: null, stageIcon: null },
+  clearRemindAt: { remindAt: null },
+  clearRemindRepeatUntil: { remindRepeatUntil: null },
+  clearTimeMinutes: { timeMinutes: null, time: "" },
+  clearServings: { servings: null },
+  clearHoursDays: { hoursDays: [] },
+};
+
+/** These fields of a change, under the server's names. Absent ones stay out. */
+export function serverFields<Patch extends object>(
   patch: Patch,
   ...fields: (keyof Patch & string)[]
 ): Payload {
   return Object.fromEntries(
-    fields.filter((field) => patch[field] !== undefined).map((field) => [field, patch[field]]),
+    fields
+      .filter((field) => patch[field] !== undefined)
+      .map((field) => [serverNames[field] ?? field, patch[field]]),
   );
+}
+
+/** The way back: the local fields that an update's payload sets. */
+export function localFields({ quantity, ...payload }: Payload): Payload {
+  const fields: Payload = {};
+  for (const [name, value] of Object.entries(payload)) {
+    if (!/^clear[A-Z]/.test(name)) fields[localNames[name] ?? name] = value;
+  }
+  if (quantity !== undefined) {
+    fields.qty = qtyFromDto({ quantity: Number(quantity), unit: String(payload.unit ?? "") });
+  }
+  if (payload.timeMinutes) fields.time = `${payload.timeMinutes} min`;
+  for (const [name, value] of Object.entries(payload)) {
+    if (value === true) Object.assign(fields, cleared[name]);
+  }
+  return fields;
 }
 
 /** For fields that the server empties by a clear flag, not by null. */
