@@ -11,10 +11,10 @@ export function PendingLines({ listId, parentId }: PendingLinesProps) {
   const lines = usePendingLines(listId, parentId);
   if (!lines.length) return null;
   return (
-    <ul className="pending-lines">
+    <div className="pending-lines">
       {lines.map(({ id, text }) => (
-        <li key={id}>{text}</li>
+        <p key={id}>{text}</p>
       ))}
-    </ul>
+    </div>
   );
 }
