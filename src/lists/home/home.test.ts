@@ -1,9 +1,12 @@
 import { expect, it } from "vitest";
+import { categoryMap } from "../../catalogue/categories";
+import { builtInCategories } from "../../state/defaultAppState";
 import { prefsDefaults } from "../../state/prefs";
 import type { ShoppingList } from "../../state/types";
 import { type Drop, dropList, nextHero } from "./dropList";
 import { allCategories, type HomeGroups, homeGroups, usedCategories } from "./homeGroups";
 
+const categories = categoryMap(builtInCategories, []);
 const folders = [{ id: "f", name: "Chalupa" }];
 
 function list(id: string, fields: Partial<ShoppingList> & { done?: boolean } = {}): ShoppingList {
@@ -24,7 +27,7 @@ const lists = [
 
 function groupsWith(doneCarts: "keep" | "bottom", activeList = lists[0] ?? null): HomeGroups {
   const prefs = { ...prefsDefaults, doneCarts };
-  return homeGroups({ lists, folders, activeList, prefs, category: allCategories });
+  return homeGroups({ lists, folders, activeList, prefs, categories, category: allCategories });
 }
 
 function ids(groups: HomeGroups) {
@@ -46,9 +49,12 @@ it("puts each list on one shelf, and keeps finished lists in their folder", () =
   expect(ids(groupsWith("keep")).root).toEqual(["a", "b", "lost", "d1", "d2"]);
 });
 
-it("offers no category whose last item is being removed", () => {
-  const item = { id: "m", name: "Mléko", category: "mlecne", removedAt: 1 };
-  expect([...usedCategories([...lists, list("c", { items: [item] })])]).toEqual(["ostatni"]);
+it("offers no category that is unknown, or whose last item is being removed", () => {
+  const items = [
+    { id: "m", name: "Mléko", category: "mlecne", removedAt: 1 },
+    { id: "k", name: "Kolo", category: "cmy1" },
+  ];
+  expect([...usedCategories([list("c", { items })], categories)]).toEqual(["ostatni"]);
 });
 
 it.each<[string, Omit<Drop, "list">, Partial<ShoppingList>, string[] | null]>([

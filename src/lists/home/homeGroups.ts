@@ -1,7 +1,8 @@
-import { categoryOf } from "../../state/listModel/categoryLevels";
+import { shownCategoryOf } from "../../catalogue/categories";
 import { isLiveItem } from "../../state/listModel/itemTree";
 import { isListComplete } from "../../state/listModel/listTotals";
 import type { Folder, Prefs, ShoppingList } from "../../state/types";
+import type { CategoryMap } from "../rules/cartSort";
 
 /** A drop container on the home page: the open lists, the finished ones or a folder. */
 export type Shelf = "root" | "done" | `folder:${string}`;
@@ -12,8 +13,12 @@ export function folderOfShelf(shelf: Shelf): string | null {
 
 export const allCategories = "vse";
 
-export function usedCategories(lists: readonly ShoppingList[]): Set<string> {
-  return new Set(lists.flatMap(({ items }) => items.filter(isLiveItem).map(categoryOf)));
+export function usedCategories(
+  lists: readonly ShoppingList[],
+  categories: CategoryMap,
+): Set<string> {
+  const items = lists.flatMap((list) => list.items.filter(isLiveItem));
+  return new Set(items.map((item) => shownCategoryOf(item, categories)));
 }
 
 function isGroupedAsDone(list: ShoppingList, prefs: Prefs): boolean {
@@ -31,6 +36,8 @@ interface HomeView {
   activeList: ShoppingList | null;
   folders: readonly Folder[];
   prefs: Prefs;
+  categories: CategoryMap;
+  /** The chosen filter. */
   category: string;
 }
 
@@ -42,14 +49,14 @@ export interface HomeGroups {
 }
 
 /** Splits the lists into the hero, the folders, and the unfiled open and finished ones. */
-export function homeGroups({ lists, activeList, folders, prefs, category }: HomeView): HomeGroups {
+export function homeGroups(view: HomeView): HomeGroups {
+  const { lists, activeList, folders, prefs, categories, category } = view;
   const isDone = (list: ShoppingList) => isGroupedAsDone(list, prefs);
   const hero = heroList(activeList, prefs);
 
-  const shown = lists.filter(
-    (list) =>
-      list.id !== hero?.id && (category === allCategories || usedCategories([list]).has(category)),
-  );
+  const matches = (list: ShoppingList) =>
+    category === allCategories || usedCategories([list], categories).has(category);
+  const shown = lists.filter((list) => list.id !== hero?.id && matches(list));
   const folderIds = new Set(folders.map(({ id }) => id));
   const unfiled = shown.filter(({ folderId }) => !folderId || !folderIds.has(folderId));
   return {

@@ -1,6 +1,6 @@
 import { Page } from "framework7-react";
 import { memo, useMemo, useState } from "react";
-import { useCategories } from "../../catalogue/useCategories";
+import { useCategories, useCategoryMap } from "../../catalogue/useCategories";
 import { CategoryChips } from "../../lists/home/CategoryChips";
 import { CountdownWidgets } from "../../lists/home/CountdownWidgets";
 import { allCategories, homeGroups, usedCategories } from "../../lists/home/homeGroups";
@@ -67,12 +67,20 @@ interface ListOverviewProps {
 const ListOverview = memo(function ListOverview({ lists, activeList }: ListOverviewProps) {
   const { folders } = useFolders();
   const { categories } = useCategories();
+  const categoryMap = useCategoryMap();
   const { prefs } = useSettings();
   const [category, setCategory] = useState(allCategories);
 
-  const used = usedCategories(lists);
+  const used = usedCategories(lists, categoryMap);
   if (category !== allCategories && !used.has(category)) setCategory(allCategories);
-  const groups = homeGroups({ lists, activeList, folders, prefs, category });
+  const groups = homeGroups({
+    lists,
+    activeList,
+    folders,
+    prefs,
+    categories: categoryMap,
+    category,
+  });
   return (
     <ListShelves lists={lists} groups={groups}>
       <CategoryChips
