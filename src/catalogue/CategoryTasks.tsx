@@ -18,6 +18,7 @@ export function CategoryTasks({ onAdd }: { onAdd?: () => void }) {
   const task = useAtomValue(categoryTaskAtom);
   const hasItems = useAtomValue(hasItemsAtom);
   const busy = task !== null;
+  const isFirstStep = categories.length === 0;
 
   const removeAll = async () => {
     const texts = {
@@ -28,10 +29,10 @@ export function CategoryTasks({ onAdd }: { onAdd?: () => void }) {
   };
 
   return (
-    <div className="pane category-tasks">
+    <div className={`pane category-tasks ${isFirstStep ? "is-first-step" : ""}`}>
       <button
         type="button"
-        className="btn btn--primary btn--wide"
+        className={`btn btn--wide ${isFirstStep ? "btn--primary" : ""}`}
         disabled={busy}
         onClick={seedBasicCategories}
       >
@@ -54,7 +55,7 @@ export function CategoryTasks({ onAdd }: { onAdd?: () => void }) {
           + Přidat vlastní
         </button>
       )}
-      {categories.length > 0 && (
+      {!isFirstStep && (
         <button
           type="button"
           className="btn btn--danger btn--wide"

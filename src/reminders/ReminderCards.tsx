@@ -67,6 +67,7 @@ export function ReminderCards({ reminders, now, unscheduledIds = [] }: ReminderC
               <ReminderName reminder={reminder} />
               <span className="set-hint reminder-card__when">
                 <FactLine
+                  breakBefore={2}
                   facts={[
                     ...reminderScheduleText(reminder).split(" · "),
                     reminder.remindEnabled ? "upozorníme i pushem" : "upozorníme",

@@ -1,6 +1,7 @@
 import { type ReactNode, useId } from "react";
 import { ListIconPicker } from "../../catalogue/ListIconPicker";
 import { ListColorPicker } from "../../lists/pickers/ListColorPicker";
+import { PaleEmojiText } from "../../shell/controls/PaleEmojiText";
 import { FormFooter } from "../../shell/sheets/FormFooter";
 import { MealPill } from "../MealPill";
 import { withUnknownMeals } from "../mealTypes";
@@ -100,7 +101,9 @@ export function TimeAndServingsFields({ state: { form, edit } }: FieldProps) {
     <div className="recipe-form__numbers">
       {numberFields.map(({ field, label, ...input }) => (
         <label key={field}>
-          <span className="field-label">{label}</span>
+          <span className="field-label">
+            <PaleEmojiText text={label} />
+          </span>
           <input
             {...input}
             className="field"

@@ -77,7 +77,7 @@ export function RecipeBoardCard(props: RecipeBoardCardProps) {
         </button>
       </h3>
       <p className="recipe-card__meta">
-        <FactLine facts={recipeFacts(recipe, mealLabel)} />
+        <RecipeFacts recipe={recipe} mealLabel={mealLabel} />
       </p>
       {ingredients.length > 0 && (
         <ul className="recipe-card__ingredients">
@@ -98,15 +98,15 @@ export function RecipeBoardCard(props: RecipeBoardCardProps) {
   );
 }
 
-function recipeFacts(recipe: Recipe, mealLabel: string): string[] {
+function RecipeFacts({ recipe, mealLabel }: { recipe: Recipe; mealLabel: string }) {
   const time = recipeTimeLabel(recipe);
   const servings = statedServings(recipe);
   const steps = recipeTopSteps(recipe).length;
-  return [
-    mealLabel,
-    time && `⏱ ${time}`,
-    servings && `🍽 ${servings}`,
-    `${recipeTopIngredients(recipe).length} ingrediencí`,
-    steps && `${steps} kroků`,
-  ].flatMap((fact) => fact || []);
+  const meal = [mealLabel];
+  if (time) meal.push(`⏱ ${time}`);
+  if (servings) meal.push(`🍽 ${servings}`);
+  const counts = [`${recipeTopIngredients(recipe).length} ingrediencí`];
+  if (steps) counts.push(`${steps} kroků`);
+  const facts = [...meal, ...counts];
+  return <FactLine facts={facts} breakBefore={facts.length > 3 ? meal.length : undefined} />;
 }
