@@ -62,7 +62,7 @@ export function SubItemsPanel({ listId, itemId, subs, locked, onOpen }: SubItems
           </div>
         ))}
         {pendingLines.map(({ id, text }) => (
-          <div key={id} className="ds-row ds-muted">
+          <div key={id} className="ds-row sub-items__pending">
             {text}
           </div>
         ))}
