@@ -111,8 +111,11 @@ it("debounces a large tree, but not the queue, and flushes it when the page is h
   const long = "x".repeat(200_000);
   const treeKey = "kvelo_v1";
   const storedEnd = (of = treeKey) => localStorage.getItem(of)?.slice(-4);
-  for (const change of [1, 2]) appStorage.setItem(queueKey, [long, change]);
-  expect(storedEnd(queueKey)).toBe('",2]');
+  const write = vi.spyOn(localStorage, "setItem");
+  for (const change of [1, 2, 3]) appStorage.setItem(queueKey, [long, change]);
+  await Promise.resolve();
+  expect(storedEnd(queueKey)).toBe('",3]');
+  expect(write).toHaveBeenCalledTimes(2);
 
   appStorage.setItem(treeKey, [long, 1]);
   appStorage.setItem(treeKey, [long, 2]);

@@ -8,9 +8,10 @@ import type { AppState } from "./types";
 
 /**
  * localStorage blocks for tens of milliseconds per million characters, so a larger tree is written
- * debounced. The queue never is: until it is stored, another tab starts from the old one.
+ * debounced. The queue never is: until it is stored, another tab starts from the old one. A large
+ * one is read and written once for all that happens without an `await`.
  */
-const largeTreeLength = 100_000;
+const largeLength = 100_000;
 const debounceMs = 500;
 const maxWaitMs = 2000;
 let timer: ReturnType<typeof setTimeout> | undefined;
@@ -21,6 +22,9 @@ const lastTexts = new Map<string, string | null>();
 
 /** Values not written yet, by key. */
 const waiting = new Map<string, object>();
+
+/** Keys whose large text has just been compared with the stored one. */
+const compared = new Set<string>();
 
 let frozen = false;
 
@@ -34,9 +38,10 @@ export const appStorage = {
     waiting.set(key, value);
     // Debounce only in the focused tab: a late write from another would overwrite the user's changes.
     const isFocused = !document.hidden && document.hasFocus();
-    const isLargeTree = key === appStateKey && (lastTexts.get(key)?.length ?? 0) > largeTreeLength;
-    if (isLargeTree && isFocused) storeDebounced();
-    else storeNow(key);
+    const isTree = key === appStateKey;
+    if ((lastTexts.get(key)?.length ?? 0) <= largeLength || (isTree && !isFocused)) storeNow(key);
+    else if (isTree) storeDebounced();
+    else queueMicrotask(() => storeNow(key));
   },
 
   removeItem(key: string): void {
@@ -65,8 +70,12 @@ export const appStorage = {
 
 /** A value written by another tab whose storage event has not arrived yet. */
 export function storedElsewhere<Value>(key: string, fallback: Value): Value | undefined {
-  if (frozen || waiting.has(key)) return undefined;
+  if (frozen || waiting.has(key) || compared.has(key)) return undefined;
   const text = readText(key);
+  if (text && text.length > largeLength) {
+    compared.add(key);
+    queueMicrotask(() => compared.delete(key));
+  }
   return text === lastTexts.get(key) ? undefined : readValue(key, text, fallback);
 }
 
