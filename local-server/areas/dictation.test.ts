@@ -32,6 +32,10 @@ it("refuses speech and pictures instead of making items up", () => {
   expect(call("ai-assist/ParseRecipe", { text: "mléko", audioBase64: webm }).status).toBe(200);
 });
 
+it("refuses a sentence that would take seconds to read", () => {
+  expect(call("ai-assist/ParseCartItems", { text: "x a ".repeat(3000) }).status).toBe(400);
+});
+
 it("joins a session's chunks in order, for its owner only and only without a gap", () => {
   backend.switches.heard = "mléko";
   const parse = (userId?: string) =>
