@@ -6,7 +6,7 @@ const shelves: [name: string, icons: string[], words: RegExp][] = [
   ["Pečivo", ["bread", "🍞"], /pečiv|chl[eé]b|rohlík|housk|baget/],
   ["Maso a ryby", ["cut-of-meat", "🥩"], /mas[oa]\b|kuřecí|krkovic|klobás|šunk|ryb[ay]|losos/],
   ["Káva a čaj", ["roasted-coffee-bean", "☕"], /káv|čaj|kakao/],
-  ["Nápoje", ["cup-with-straw", "🥤"], /nápoj|pivo|víno|limonád|džus|vod[ay]\b/],
+  ["Nápoje", ["cup-with-straw", "🥤"], /nápoj|cola|pivo|víno|limonád|džus|vod[ay]\b/],
   ["Drogerie", ["lotion-bottle", "🧴"], /drogeri|mýdl|šampon|papír|prášek|zubní|plen/],
   ["Koření a omáčky", ["salt", "🧂"], /koření|hořčic|kečup|omáčk|sůl|ocet|olej/],
   ["Pečení", ["cookie", "🥐"], /pečení|mouk|cukr|droždí|čokolád/],

@@ -36,7 +36,8 @@ const isServingsWord = oneOf("porci porce porcí osobu osoby osob lidi lidí");
 
 /** Reads a Czech shopping sentence by rules. What it does not understand stays in a name, as said. */
 export function readShoppingSentence(text: string, knowledge: Knowledge = {}): Sentence {
-  const { existingItems = [], savedRecipes = [] } = knowledge;
+  const { savedRecipes = [] } = knowledge;
+  const known = knownNames(knowledge);
   const sentence: Sentence = { items: [], removed: [], recipes: [] };
   let name: string[] = [];
   let amount: Amount | null = null;
@@ -47,7 +48,7 @@ export function readShoppingSentence(text: string, knowledge: Knowledge = {}): S
   function endItem(): void {
     if (name.length) {
       const item = {
-        name: spelled(name.join(" "), existingItems),
+        name: spelled(name.join(" "), known),
         quantity: amount?.quantity ?? null,
         unit: amount && (amount.unit ?? "ks"),
         price: price && totalPrice(price, amount),
@@ -79,7 +80,7 @@ export function readShoppingSentence(text: string, knowledge: Knowledge = {}): S
       return 1;
     }
     const isNameWhole = () => !name.length || goodsName(name.join(" "));
-    if (isPause(word) || (word === "a" && (isNameWhole() || beginsItem(rest, knowledge)))) {
+    if (isPause(word) || (word === "a" && (isNameWhole() || beginsItem(rest, known)))) {
       endItem();
       return 1;
     }
@@ -205,27 +206,31 @@ function looksLikeGoods([first = "", second = ""]: readonly string[]): boolean {
   return isNoun(first) || (/(ou|ho|[ýáéí])$/.test(first) && isNoun(second));
 }
 
+type KnownNames = ReturnType<typeof knownNames>;
+
+/** Indexes what the user already has, once for the whole sentence: a list may be long. */
+function knownNames({ existingItems = [], savedRecipes = [] }: Knowledge) {
+  const names = [...existingItems, ...savedRecipes.map(({ name }) => name)];
+  // The first of equal items is the last one set.
+  const items = existingItems.toReversed();
+  return {
+    firstStems: new Set(names.map((name) => stemsOf(name)[0])),
+    itemsByText: new Map(items.map((item) => [item.toLowerCase(), item])),
+    itemsByStems: new Map(items.map((item) => [stemsOf(item).join(" "), item])),
+  };
+}
+
 /** Whether "a" before these words separates two items, unlike in "dárek pro Janu a Petra". */
-function beginsItem(
-  words: readonly string[],
-  { existingItems = [], savedRecipes = [] }: Knowledge,
-) {
+function beginsItem(words: readonly string[], { firstStems }: KnownNames): boolean {
   const [word = ""] = words;
   if (endsName(word) || isFiller(word) || amountAt(words) || newDishAt(words)) return true;
-  const [stem] = stemsOf(word);
-  const known = [...existingItems, ...savedRecipes.map(({ name }) => name)];
-  return looksLikeGoods(words) || known.some((name) => stemsOf(name)[0] === stem);
+  return looksLikeGoods(words) || firstStems.has(stemsOf(word)[0]);
 }
 
 /** The list's own spelling, else the usual name of the goods, else as said. */
-function spelled(said: string, existingItems: readonly string[]): string {
+function spelled(said: string, { itemsByText, itemsByStems }: KnownNames): string {
   const name = goodsName(said) ?? capitalize(said);
-  const stems = stemsOf(name).join(" ");
-  return (
-    existingItems.find((item) => item.toLowerCase() === said.toLowerCase()) ??
-    existingItems.find((item) => stemsOf(item).join(" ") === stems) ??
-    name
-  );
+  return itemsByText.get(said.toLowerCase()) ?? itemsByStems.get(stemsOf(name).join(" ")) ?? name;
 }
 
 /** "pro čtyři", "pro 4 osoby", "na 4 porce". */
