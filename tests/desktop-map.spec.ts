@@ -14,8 +14,8 @@ test("a found place is saved, re-marked and removed", async ({ app, page, server
   const card = page.getByTestId("place-card");
   await page.getByTestId("map-add-place-btn").click();
   await expect(page.getByTestId("mapv2-search")).toBeFocused();
-  await page.keyboard.type("pekarna");
-  await page.getByTestId("map-suggestion").filter({ hasText: "Pekárna Zrnko" }).click();
+  await page.keyboard.type("pekarna zrnko");
+  await page.keyboard.press("Enter");
   await expect(card.getByTestId("place-symbol-btn")).toContainText("Pekárna");
   await card.getByTestId("place-symbol-btn").click();
   await page.getByTestId("place-symbol-heart").click();
@@ -33,6 +33,8 @@ test("a found place is saved, re-marked and removed", async ({ app, page, server
   await expect(pinOf(page, "Pekárna Zrnko")).toHaveText("⭐");
 
   await page.getByTestId("mapv2-search-clear").click();
+  await page.keyboard.press("ArrowDown");
+  await expect(rowOf(page, "Doma").getByRole("button").first()).toBeFocused();
   await page.getByTestId("map-around-btn").click();
   await expect(page.getByTestId("map-around-btn")).toHaveText(/Vše kolem · \d+/);
   await pinOf(page, "Pekárna Zrnko").filter({ hasText: "⭐" }).click();

@@ -1,6 +1,6 @@
 import { useSetAtom } from "jotai";
 import { FolderPlus, Pencil, Search, X } from "lucide-react";
-import { memo, type ReactNode, type RefObject } from "react";
+import { type KeyboardEvent, memo, type ReactNode, type RefObject } from "react";
 import { IconButton } from "../../shell/ds/buttons";
 import "../../shell/ds/chips.css";
 import "../../shell/ds/formParts.css";
@@ -11,7 +11,8 @@ import type { MapyPlace, SearchArea } from "../../sync/calls/mapy";
 import { hasPlaceCoords, type Point } from "../../utils/geo";
 import { placeDisplayName, poiEmoji, searchFailedText } from "../foundPlaces";
 import { placeDialogAtom } from "../places/placeDialogAtom";
-import { useSuggestions } from "../search/usePlaceSearch";
+import { useEnterPick } from "../search/useEnterPick";
+import { type Found, useSuggestions } from "../search/usePlaceSearch";
 import { distanceText } from "./distanceText";
 import "./PlacesPane.css";
 import type { ListedPlace } from "./placeList";
@@ -21,9 +22,6 @@ import type { PlaceList } from "./usePlaceList";
 const suggestionCount = 6;
 
 interface SuggestionsProps {
-  /** Whether the server can search. */
-  enabled: boolean;
-  getNear(): SearchArea | null;
   /** Distances are measured from here. */
   origin: Point | null;
   onPickFound(place: MapyPlace): void;
@@ -31,14 +29,37 @@ interface SuggestionsProps {
 
 interface PlacesPaneProps extends SuggestionsProps {
   list: PlaceList;
+  /** Whether the server can search. */
+  enabled: boolean;
+  getNear(): SearchArea | null;
   searchField: RefObject<HTMLInputElement | null>;
   selectedId: string | undefined;
   /** Keep its identity, or all rows render again. */
   onShow(place: MapPlace): void;
 }
 
-export function PlacesPane({ list, searchField, selectedId, onShow, ...search }: PlacesPaneProps) {
+/** Arrow keys move between the search field and the rows. */
+function moveByArrowKeys(event: KeyboardEvent<HTMLElement>): void {
+  const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
+  const stops = [...event.currentTarget.querySelectorAll<HTMLElement>("input, .ds-row__name")];
+  const from = stops.indexOf(event.target as HTMLElement);
+  if (!step || from < 0) return;
+  event.preventDefault();
+  stops[from + step]?.focus();
+}
+
+export function PlacesPane(props: PlacesPaneProps) {
+  const { list, searchField, selectedId, enabled, getNear, origin, onShow, onPickFound } = props;
   const { listed, shown, chips, text, setText } = list;
+  const query = text.trim();
+  const search = useSuggestions(query, { enabled, getNear, failed: searchFailedText });
+  const { loading, items } = search.suggestions;
+  const firstSaved = shown[0];
+  const firstFound = loading ? undefined : items[0];
+  const pickOnEnter = useEnterPick(query, Boolean(firstSaved ?? firstFound), () => {
+    if (firstSaved) onShow(firstSaved.place);
+    else if (firstFound) onPickFound(firstFound);
+  });
 
   function clear(): void {
     setText("");
@@ -46,7 +67,8 @@ export function PlacesPane({ list, searchField, selectedId, onShow, ...search }:
   }
 
   return (
-    <div className="places-pane">
+    // biome-ignore lint/a11y/noStaticElementInteractions: arrow keys from the field and the rows
+    <div className="places-pane" onKeyDown={moveByArrowKeys}>
       <div className="places-pane__search">
         <Search className="ds-icon" />
         <input
@@ -57,7 +79,10 @@ export function PlacesPane({ list, searchField, selectedId, onShow, ...search }:
           data-testid="mapv2-search"
           value={text}
           onChange={({ target }) => setText(target.value)}
-          onKeyDown={({ key }) => key === "Escape" && clear()}
+          onKeyDown={(event) => {
+            if (event.key === "Escape") clear();
+            pickOnEnter(event);
+          }}
         />
         {text && (
           <IconButton icon={<X />} label="Vymazat" testId="mapv2-search-clear" onClick={clear} />
@@ -97,7 +122,7 @@ export function PlacesPane({ list, searchField, selectedId, onShow, ...search }:
             <SavedRow
               key={entry.place.id}
               entry={entry}
-              origin={search.origin}
+              origin={origin}
               isSelected={entry.place.id === selectedId}
               onShow={onShow}
             />
@@ -110,7 +135,9 @@ export function PlacesPane({ list, searchField, selectedId, onShow, ...search }:
               : "Zatím tu nemáš žádné místo. Klikni do mapy nebo ho vyhledej."}
           </p>
         )}
-        <Suggestions query={text.trim()} {...search} />
+        {search.hasQuery && (
+          <Suggestions {...search.suggestions} origin={origin} onPickFound={onPickFound} />
+        )}
       </div>
     </div>
   );
@@ -189,15 +216,8 @@ const SavedRow = memo(function SavedRow({ entry, origin, isSelected, onShow }: S
   );
 });
 
-function Suggestions({
-  query,
-  origin,
-  onPickFound,
-  ...options
-}: SuggestionsProps & { query: string }) {
-  const { hasQuery, suggestions } = useSuggestions(query, { ...options, failed: searchFailedText });
-  if (!hasQuery) return null;
-  const { items, loading, message } = suggestions;
+function Suggestions(props: SuggestionsProps & Found) {
+  const { items, loading, message, origin, onPickFound } = props;
   return (
     <>
       <h2 className="places-pane__head">Na mapě</h2>

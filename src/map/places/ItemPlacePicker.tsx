@@ -12,6 +12,7 @@ import { usePins } from "../leaflet/pins";
 import { useLeafletMap } from "../leaflet/useLeafletMap";
 import { useMapyConfig } from "../useMapyConfig";
 import "./ItemPlacePicker.css";
+import { useEnterPick } from "../search/useEnterPick";
 import { usePickedPlace } from "./usePickedPlace";
 import { usePickerSearch } from "./usePickerSearch";
 
@@ -45,12 +46,22 @@ export default function ItemPlacePicker({ place, onCancel, onPick }: ItemPlacePi
   useBusy(search.searching || Boolean(choice?.lookingUp));
 
   const pickResult = (found: MapyPlace) => {
-    flushSync(() => pickFound(found));
+    pickFound(found);
     search.setText("");
-    // The pressed result is about to go, and the focus with it.
-    useButton.current?.focus();
     if (map) moveQuietly(map, () => map.flyTo([found.lat, found.lng], pickZoom, { duration: 0.8 }));
   };
+  const pressResult = (found: MapyPlace) => {
+    flushSync(() => pickResult(found));
+    // The pressed result has gone, and the focus with it.
+    useButton.current?.focus();
+  };
+
+  const firstResult = search.searching ? undefined : search.results?.[0];
+  const pickOnEnter = useEnterPick(
+    search.text.trim(),
+    firstResult !== undefined,
+    () => firstResult && pickResult(firstResult),
+  );
 
   return createPortal(
     <div ref={layer} className="place-picker">
@@ -76,6 +87,7 @@ export default function ItemPlacePicker({ place, onCancel, onPick }: ItemPlacePi
             autoComplete="off"
             value={search.text}
             onChange={({ target }) => search.setText(target.value)}
+            onKeyDown={pickOnEnter}
           />
         </div>
         <div className="place-picker__stage">
@@ -83,7 +95,7 @@ export default function ItemPlacePicker({ place, onCancel, onPick }: ItemPlacePi
             <div className="place-picker__results">
               {!search.results.length && !search.searching && <p>Nic se nenašlo.</p>}
               {search.results.map((found, index) => (
-                <button key={index} type="button" onClick={() => pickResult(found)}>
+                <button key={index} type="button" onClick={() => pressResult(found)}>
                   <span className="set-label">{placeDisplayName(found)}</span>{" "}
                   <span className="set-hint">{found.address}</span>
                 </button>
