@@ -114,6 +114,7 @@ export interface StateChange {
 }
 
 export function applyChange({ state, ops = [] }: StateChange): void {
-  appStore.set(appStateAtom, state);
+  // Setting the same tree again would store it again.
+  if (state !== appStore.get(appStateAtom)) appStore.set(appStateAtom, state);
   queueOps(ops);
 }
