@@ -68,7 +68,8 @@ async function switchTo(sub: string): Promise<void> {
   location.reload();
 }
 
-async function check(): Promise<void> {
+/** Switches to the signed-in user's data, unless the device holds them already. */
+export async function checkAccount(): Promise<void> {
   checksAgain = isSwitching;
   if (isSwitching || isAppStorageFrozen()) return;
   const { mode, user } = currentAuth();
@@ -85,7 +86,7 @@ async function check(): Promise<void> {
     appStore.set(initialSyncDoneAtom, true);
   }
   isSwitching = false;
-  if (checksAgain) await check();
+  if (checksAgain) await checkAccount();
 }
 
 /** Another tab has put another owner's data in place: what this one holds must not be stored. */
@@ -99,15 +100,15 @@ function followOtherTabs({ key, oldValue }: StorageEvent): void {
 export function watchAccountSandbox(): () => void {
   if (isPreviewMode()) return () => {};
   const stops = [
-    watchValue((get) => get(appStateAtom).auth, check),
-    watchValue((get) => get(networkAtom).connected, check),
-    appStore.sub(accessTokenAtom, check),
-    appStore.sub(authSubjectAtom, check),
+    watchValue((get) => get(appStateAtom).auth, checkAccount),
+    watchValue((get) => get(networkAtom).connected, checkAccount),
+    appStore.sub(accessTokenAtom, checkAccount),
+    appStore.sub(authSubjectAtom, checkAccount),
   ];
   addEventListener("storage", followOtherTabs);
   // Until a failed switch succeeds, nothing is sent or merged.
-  const retry = setInterval(check, retryMs);
-  void check();
+  const retry = setInterval(checkAccount, retryMs);
+  void checkAccount();
   return () => {
     clearInterval(retry);
     for (const stop of stops) stop();
