@@ -1,7 +1,6 @@
 import { memo, useEffect, useMemo, useRef, useState } from "react";
-import { isCycleEntry, isCycleShadeOnly } from "../../cycle/cycleEntries";
+import { isCycleEntry } from "../../cycle/cycleEntries";
 import type { CalendarEntry } from "../../lists/dates/calendarEntry";
-import { groupEntriesByDay } from "../../lists/dates/entrySpans";
 import { watchNearness } from "../../lists/rows/nearPage";
 import { RowLead } from "../../lists/rows/rowParts";
 import { EmptyState } from "../../shell/controls/EmptyState";
@@ -10,6 +9,7 @@ import { useSettings } from "../../state/useSettings";
 import { capitalize } from "../../utils/capitalize";
 import { formatLongWeekdayDate, formatTime } from "../../utils/czechFormats";
 import { toLocalDateInput } from "../../utils/localTime";
+import { agendaDays } from "../entries/dayMap";
 import { entryKey } from "../entries/entryKinds";
 import { useStartOffset } from "./useStartOffset";
 import "./BoardListView.css";
@@ -36,10 +36,7 @@ const daysRenderedAtOnce = 8;
 export const BoardListView = memo(function BoardListView(props: BoardListViewProps) {
   const { anchor, entries, today, emptyTitle, emptyHint, showListName, actions } = props;
   const { joinedItems } = useSettings().prefs;
-  const days = useMemo(
-    () => groupEntriesByDay(entries.filter((entry) => !isCycleShadeOnly(entry))),
-    [entries],
-  );
+  const days = useMemo(() => agendaDays(entries), [entries]);
   const anchorKey = toLocalDateInput(anchor);
   const firstAhead = days.findIndex(({ key }) => key >= anchorKey);
   const anchorIndex = firstAhead < 0 ? days.length - 1 : firstAhead;

@@ -1,7 +1,12 @@
 import type { CycleKind } from "../../cycle/cycleDays";
 import { isCycleEntry, isCycleShadeOnly } from "../../cycle/cycleEntries";
 import type { CalendarEntry } from "../../lists/dates/calendarEntry";
-import { entriesInRange, entryDayKeys, isAllDayEntry } from "../../lists/dates/entrySpans";
+import {
+  entriesInRange,
+  entryDayKeys,
+  groupEntriesByDay,
+  isAllDayEntry,
+} from "../../lists/dates/entrySpans";
 import { addDays } from "../../utils/calendarDays";
 import { isDeviceHolidayItem } from "./entryKinds";
 
@@ -47,4 +52,11 @@ export function entriesOnDay(entries: readonly CalendarEntry[], day: Date): Cale
   return entriesInRange(entries, day, addDays(day, 1))
     .filter((entry) => !isCycleShadeOnly(entry))
     .sort(compareDayEvents);
+}
+
+/** The days of the list view: each entry on its first day only, in the order of `calendarDayMap`. */
+export function agendaDays(entries: readonly CalendarEntry[]) {
+  const days = groupEntriesByDay(entries.filter((entry) => !isCycleShadeOnly(entry)));
+  for (const { items } of days) items.sort(compareDayEvents);
+  return days;
 }

@@ -1,7 +1,7 @@
 import { expect, it } from "vitest";
 import type { CalendarEntry } from "../../lists/dates/calendarEntry";
 import { cycleListId, deviceCalendarListId } from "../../state/listConstants";
-import { calendarDayMap, entriesOnDay } from "./dayMap";
+import { agendaDays, calendarDayMap, entriesOnDay } from "./dayMap";
 import { allDayLanes } from "./weekLayout";
 
 const entry = (name: string, start: string, more: object = {}) =>
@@ -33,6 +33,8 @@ it("lists a day's events all-day first; a holiday gets a row only in the day she
 
   const sheetRows = entriesOnDay(entries, new Date(2026, 2, 3)).map(({ name }) => name);
   expect(sheetRows).toEqual(["trip", "holiday", "diary", "early", "late"]);
+  const agenda = agendaDays(entries).map(({ items }) => items.map(({ name }) => name));
+  expect(agenda).toEqual([["trip"], ["holiday", "diary", "early", "late"]]);
 });
 
 it("keeps an all-day entry in one lane, and reuses a lane once it is free", () => {
