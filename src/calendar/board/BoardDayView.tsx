@@ -3,7 +3,6 @@ import type { CalendarEntry } from "../../lists/dates/calendarEntry";
 import { entriesByHour, splitAllDayEntries, timedSpanHours } from "../../lists/dates/entrySpans";
 import { RowLead } from "../../lists/rows/rowParts";
 import { hourLabel } from "../../utils/calendarDays";
-import { formatTime } from "../../utils/czechFormats";
 import { toLocalDateInput } from "../../utils/localTime";
 import { emptyDay } from "../entries/dayMap";
 import { entryKey, taskEntries } from "../entries/entryKinds";
@@ -86,11 +85,7 @@ export function BoardDayView(props: BoardDayViewProps) {
                     <div className="cal-event__text">
                       <EventName entry={entry} onOpen={actions.open} />
                       <p className="item-meta">
-                        <span className="qty">
-                          {timedSpanHours(entry)
-                            ? entryRangeLabel(entry)
-                            : formatTime(entry.occurAt)}
-                        </span>
+                        <span className="qty">{entryRangeLabel(entry)}</span>
                         {showListName && (
                           <span className="cal-list-name">{entryListText(entry)}</span>
                         )}

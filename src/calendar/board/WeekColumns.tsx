@@ -1,7 +1,7 @@
 import { type MouseEvent, memo } from "react";
 import type { CalendarEntry } from "../../lists/dates/calendarEntry";
 import { addDays, isoWeekday, isoWeekNumber } from "../../utils/calendarDays";
-import { formatLongWeekdayDate, formatTime } from "../../utils/czechFormats";
+import { formatLongWeekdayDate } from "../../utils/czechFormats";
 import { weekdayShortNames } from "../../utils/czechNames";
 import { toLocalDateInput } from "../../utils/localTime";
 import { emptyDay } from "../entries/dayMap";
@@ -107,16 +107,12 @@ function DayHead(props: DayProps & { name: string; lanes: Lanes; isInView: boole
 function HourColumn({ day, byDay, marks, onSelect }: DayProps) {
   const key = toLocalDateInput(day);
   const calendarDay = byDay.get(key) ?? emptyDay;
-  const { spans, spanCols, cells } = layOutHours(taskEntries(calendarDay.events));
-  const inColumn = (col: number) => ({
-    left: `${(100 * col) / spanCols}%`,
-    width: `${100 / spanCols}%`,
-  });
 
   const select = ({ target, currentTarget, clientY }: MouseEvent) => {
-    const spanHour = (target as HTMLElement).dataset.hour;
+    const block = (target as HTMLElement).closest<HTMLElement>("[data-hour]");
     const position = (clientY - currentTarget.getBoundingClientRect().top) / hourHeight;
-    onSelect({ day, hour: Math.min(23, Math.max(0, Math.floor(Number(spanHour ?? position)))) });
+    const hour = Math.floor(Number(block?.dataset.hour ?? position));
+    onSelect({ day, hour: Math.min(23, Math.max(0, hour)) });
   };
 
   return (
@@ -128,28 +124,21 @@ function HourColumn({ day, byDay, marks, onSelect }: DayProps) {
       {...cellShade(calendarDay, { light: true })}
       onClick={select}
     >
-      {cells.map(({ start, entries, col }) => (
+      {layOutHours(taskEntries(calendarDay.events)).map(({ entries, start, end, col, cols }) => (
         <div
-          key={start}
+          key={`${start}/${col}`}
           className="cal-week__cell"
-          style={{ top: start * hourHeight, ...(col !== null && inColumn(col)) }}
+          data-hour={start}
+          style={{
+            top: start * hourHeight,
+            height: (end - start) * hourHeight,
+            left: `${(100 * col) / cols}%`,
+            width: `${100 / cols}%`,
+          }}
         >
           <CellChips
             entries={entries}
-            chipProps={({ occurAt, name }) => ({ title: `${formatTime(occurAt)} ${name}` })}
-          />
-        </div>
-      ))}
-      {spans.map(({ entry, start, end, col }) => (
-        <div
-          key={entryKey(entry)}
-          className="cal-week__cell"
-          style={{ top: start * hourHeight, height: (end - start) * hourHeight, ...inColumn(col) }}
-        >
-          <EntryChip
-            entry={entry}
-            title={`${entryRangeLabel(entry)} ${entry.name}`}
-            data-hour={start}
+            chipProps={(entry) => ({ title: `${entryRangeLabel(entry)} ${entry.name}` })}
           />
         </div>
       ))}

@@ -92,29 +92,28 @@ describe("the month strip", () => {
   });
 });
 
-it("lets nothing in a day of the week view cover anything else", () => {
+it("puts overlapping entries of a day in the week view side by side, and no others", () => {
   const entry = (name: string, from: string, to?: string) =>
     ({
       name,
       occurAt: `2026-03-02T${from}`,
       occurUntil: to && `2026-03-02T${to}`,
     }) as CalendarEntry;
-  const { spans, cells, spanCols } = layOutHours([
+  const blocks = layOutHours([
     entry("long", "09:00", "11:00"),
     entry("under it", "10:15"),
     entry("short", "11:00", "11:10"),
     entry("after it", "11:15", "12:00"),
     entry("alone", "15:00"),
+    entry("training", "17:00", "18:30"),
   ]);
-  expect(spanCols).toBe(2);
-  expect(spans.map(({ entry, col }) => `${entry.name} ${col}`)).toEqual([
-    "long 0",
-    "short 0",
-    "after it 1",
-  ]);
-  expect(cells.map(({ start, col }) => [start, col])).toEqual([
-    [10, 1],
-    [15, null],
+  expect(blocks.map(({ entries, col, cols }) => `${entries[0]?.name} ${col + 1}/${cols}`)).toEqual([
+    "long 1/2",
+    "under it 2/2",
+    "short 1/2",
+    "after it 2/2",
+    "alone 1/1",
+    "training 1/1",
   ]);
 });
 

@@ -1,7 +1,7 @@
 import type { CSSProperties } from "react";
 import { cycleKindColor, cycleKindShade, cycleKindTint } from "../../cycle/cycleEntries";
 import { type CalendarEntry, entryColor } from "../../lists/dates/calendarEntry";
-import { isAllDayEntry } from "../../lists/dates/entrySpans";
+import { isAllDayEntry, timedSpanHours } from "../../lists/dates/entrySpans";
 import { contrastTextColor } from "../../state/colors";
 import { normalizeListEmoji } from "../../state/listConstants";
 import { formatTime } from "../../utils/czechFormats";
@@ -36,9 +36,10 @@ export function entryTimeLabel(entry: CalendarEntry): string {
   return isAllDayEntry(entry) ? "celý den" : formatTime(entry.occurAt);
 }
 
-/** "09:00–10:30" */
-export function entryRangeLabel({ occurAt, occurUntil }: CalendarEntry): string {
-  return `${formatTime(occurAt)}–${formatTime(occurUntil)}`;
+/** "09:00–10:30"; "09:00" without an end. */
+export function entryRangeLabel(entry: CalendarEntry): string {
+  const start = formatTime(entry.occurAt);
+  return timedSpanHours(entry) ? `${start}–${formatTime(entry.occurUntil)}` : start;
 }
 
 export function entryListText({ listEmoji, listName }: CalendarEntry): string {

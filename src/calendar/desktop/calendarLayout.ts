@@ -51,7 +51,7 @@ export function chipsShown(events: number, cellHeight: number | null): number {
 
 /** A day's timed entries in hours, side by side where they overlap. One without an end fills its hour. */
 export function timedBlocks(events: readonly CalendarEntry[]) {
-  const { spans } = spanColumns(
+  return spanColumns(
     events
       .filter((entry) => !isAllDayEntry(entry))
       .map((entry) => {
@@ -59,18 +59,6 @@ export function timedBlocks(events: readonly CalendarEntry[]) {
         return { entry, ...(timedSpanHours(entry) ?? { start: hour, end: hour + 1 }) };
       }),
   );
-  // Only blocks of one overlapping run share the day's width.
-  const runs: (typeof spans)[] = [];
-  let runEnd = -1;
-  for (const span of spans) {
-    if (span.start >= runEnd) runs.push([]);
-    runs.at(-1)?.push(span);
-    runEnd = Math.max(runEnd, span.end);
-  }
-  return runs.flatMap((run) => {
-    const cols = Math.max(...run.map(({ col }) => col)) + 1;
-    return run.map((span) => ({ ...span, cols }));
-  });
 }
 
 /** Lines for a block's name: three fit into an hour, and the time takes one. */

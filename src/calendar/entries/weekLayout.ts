@@ -27,19 +27,26 @@ export function allDayLanes<Entry extends DatedEntry & { occurAt: string }>(
 const minSpanHours = 0.5;
 
 /**
- * Puts the blocks of one day (`start` and `end` in hours) side by side where they overlap. A block is
+ * Puts the blocks of one day (`start` and `end` in hours) side by side where they overlap: each is in
+ * column `col` of `cols`. Only blocks of one overlapping run share the day's width. A block is
  * rendered at least half an hour high, so its `end` is moved out to that.
  */
 export function spanColumns<Span extends { start: number; end: number }>(spans: readonly Span[]) {
-  const columnEnds: number[] = [];
-  const placed = spans
-    .toSorted((a, b) => a.start - b.start)
-    .map((span) => {
-      const end = Math.max(span.end, span.start + minSpanHours);
-      const free = columnEnds.findIndex((taken) => taken <= span.start);
-      const col = free < 0 ? columnEnds.length : free;
-      columnEnds[col] = end;
-      return { ...span, end, col };
-    });
-  return { spans: placed, spanCols: columnEnds.length };
+  const runs: (Span & { col: number })[][] = [];
+  let columnEnds: number[] = [];
+  for (const span of spans.toSorted((a, b) => a.start - b.start)) {
+    if (columnEnds.every((taken) => taken <= span.start)) {
+      runs.push([]);
+      columnEnds = [];
+    }
+    const end = Math.max(span.end, span.start + minSpanHours);
+    const free = columnEnds.findIndex((taken) => taken <= span.start);
+    const col = free < 0 ? columnEnds.length : free;
+    columnEnds[col] = end;
+    runs.at(-1)?.push({ ...span, end, col });
+  }
+  return runs.flatMap((run) => {
+    const cols = Math.max(...run.map(({ col }) => col)) + 1;
+    return run.map((span) => ({ ...span, cols }));
+  });
 }
