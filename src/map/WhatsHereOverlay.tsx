@@ -8,6 +8,7 @@ import { ModalDialog } from "../shell/sheets/ModalDialog";
 import { SheetPopupHeader } from "../shell/sheets/SheetPopupHeader";
 import { useOverlayBackClose } from "../shell/sheets/useOverlayBackClose";
 import { whatsHereOpenAtom } from "../state/interfaceAtoms";
+import { cancellableThen } from "../utils/cancellableThen";
 import { formatCoordinates } from "../utils/geo";
 import type { MapSelection } from "./selection";
 import "./WhatsHereOverlay.css";
@@ -46,10 +47,9 @@ export default function WhatsHereOverlay() {
 function PlaceHere({ onRetry }: { onRetry: () => void }) {
   const [lookup, setLookup] = useState<Lookup>({ phase: "locating" });
   useEffect(() => {
-    let isCurrent = true;
-    getLocation().then(
+    return cancellableThen(
+      getLocation(),
       async ({ coords }) => {
-        if (!isCurrent) return;
         const point = { lat: coords.latitude, lng: coords.longitude };
         const address = formatCoordinates(point);
         const place = { ...point, name: "Zjišťuji místo…", address, type: "coords" };
@@ -60,9 +60,6 @@ function PlaceHere({ onRetry }: { onRetry: () => void }) {
         setLookup({ phase: "error", error: locationErrorText(failure, { native: isNativeApp() }) });
       },
     );
-    return () => {
-      isCurrent = false;
-    };
   }, []);
 
   if (lookup.phase === "locating") return <LoadingStatus note="Zjišťuji polohu…" />;

@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { defaultMapyConfig, getMapyConfig, type MapyConfig } from "../sync/calls/mapy";
+import { cancellableThen } from "../utils/cancellableThen";
 
 /** How long a slow server may keep the saved places off the screen. */
 const configTimeoutMs = 3000;
@@ -8,16 +9,14 @@ const configTimeoutMs = 3000;
 export function useMapyConfig(): MapyConfig | null {
   const [config, setConfig] = useState<MapyConfig | null>(null);
   useEffect(() => {
-    let mounted = true;
     const timer = setTimeout(() => setConfig(defaultMapyConfig), configTimeoutMs);
-    getMapyConfig()
-      .catch(() => defaultMapyConfig)
-      .then((answer) => {
-        clearTimeout(timer);
-        if (mounted) setConfig(answer);
-      });
+    const show = (answer: MapyConfig) => {
+      clearTimeout(timer);
+      setConfig(answer);
+    };
+    const cancel = cancellableThen(getMapyConfig(), show, () => show(defaultMapyConfig));
     return () => {
-      mounted = false;
+      cancel();
       clearTimeout(timer);
     };
   }, []);

@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { getPhotos } from "../state/photoStore";
+import { cancellableThen } from "../utils/cancellableThen";
 
 /** Loads photos from the store. Returns their data URLs by id. */
 export function usePhotoSources(
@@ -9,15 +10,10 @@ export function usePhotoSources(
   const [sources, setSources] = useState<Record<string, string>>({});
   const idsText = ids.join();
   useEffect(() => {
-    let isWanted = true;
-    const show = (found: Record<string, string>) => isWanted && setSources(found);
-    getPhotos(idsText ? idsText.split(",") : []).then(show, (error) => {
+    return cancellableThen(getPhotos(idsText ? idsText.split(",") : []), setSources, (error) => {
       console.warn(warning, error);
-      show({});
+      setSources({});
     });
-    return () => {
-      isWanted = false;
-    };
   }, [idsText, warning]);
   return sources;
 }
