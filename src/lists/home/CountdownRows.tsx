@@ -35,6 +35,7 @@ export function CountdownRows({ rows }: { rows: readonly CountdownItem[] }) {
           >
             <Timer />
             <span className="ds-row__name ds-ellipsis">{row.item.name}</span>
+            {past && <span>po termínu</span>}
             <b>{expandCountdownUnits(primary)}</b>
           </button>
         );

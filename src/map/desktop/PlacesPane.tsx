@@ -9,6 +9,7 @@ import { navigation } from "../../shell/navigation/useNavigation";
 import type { MapPlace } from "../../state/types";
 import type { MapyPlace, SearchArea } from "../../sync/calls/mapy";
 import { hasPlaceCoords, type Point } from "../../utils/geo";
+import { revealElement } from "../../utils/revealElement";
 import { placeDisplayName, poiEmoji, searchFailedText } from "../foundPlaces";
 import { placeDialogAtom } from "../places/placeDialogAtom";
 import { useEnterPick } from "../search/useEnterPick";
@@ -155,8 +156,6 @@ interface RowProps {
   action?: ReactNode;
 }
 
-const reveal = (row: HTMLElement | null) => void row?.scrollIntoView({ block: "nearest" });
-
 function Row({
   emoji,
   color,
@@ -169,7 +168,7 @@ function Row({
   action,
 }: RowProps) {
   return (
-    <li ref={isSelected ? reveal : null} className="ds-row desk-place" data-testid={testId}>
+    <li ref={isSelected ? revealElement : null} className="ds-row desk-place" data-testid={testId}>
       <SymbolTile emoji={emoji} color={color} size={34} />
       <button type="button" className="ds-row__name" aria-current={isSelected} onClick={onClick}>
         <b className="ds-ellipsis">{name}</b>

@@ -38,7 +38,7 @@ export function ModalField({ label, hint, className = "", children }: ModalField
   );
 }
 
-type ChipOption<Value> = readonly [value: Value, label: ReactNode, color?: string | null];
+type ChipOption<Value> = readonly [value: Value, label: string, color?: string | null];
 
 interface ChipOptionsProps<Value> {
   options: readonly ChipOption<Value>[];
@@ -47,6 +47,7 @@ interface ChipOptionsProps<Value> {
   testId?: string;
 }
 
+/** Options that have a colour are dots: only the chosen one shows its label. */
 export function ChipOptions<Value extends string | number>({
   options,
   value,
@@ -55,19 +56,24 @@ export function ChipOptions<Value extends string | number>({
 }: ChipOptionsProps<Value>) {
   return (
     <div className={options.length > 12 ? "ds-options ds-options--many" : "ds-options"}>
-      {options.map(([option, label, color]) => (
-        <button
-          key={option}
-          type="button"
-          className="ds-option"
-          aria-pressed={option === value}
-          data-testid={testId && `${testId}-${option}`}
-          onClick={() => onChange(option)}
-        >
-          {color && <span className="ds-dot" style={{ "--dot": color }} />}
-          {label}
-        </button>
-      ))}
+      {options.map(([option, label, color]) => {
+        const isDot = color && option !== value;
+        return (
+          <button
+            key={option}
+            type="button"
+            className={isDot ? "ds-option ds-option--dot" : "ds-option"}
+            aria-pressed={option === value}
+            aria-label={isDot ? label : undefined}
+            title={isDot ? label : undefined}
+            data-testid={testId && `${testId}-${option}`}
+            onClick={() => onChange(option)}
+          >
+            {color && <span className="ds-dot" style={{ "--dot": color }} />}
+            {!isDot && label}
+          </button>
+        );
+      })}
     </div>
   );
 }

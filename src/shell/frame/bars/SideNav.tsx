@@ -2,6 +2,7 @@ import { useSetAtom } from "jotai";
 import type { ReactNode } from "react";
 import { ListIcon } from "../../../lists/parts/ListIcon";
 import { searchOpenAtom } from "../../../state/interfaceAtoms";
+import { revealElement } from "../../../utils/revealElement";
 import { Avatar } from "../../controls/Avatar";
 import { useHaptics } from "../../haptics/useHaptics";
 import {
@@ -149,6 +150,7 @@ interface SideItemProps {
 function SideItem({ icon, label, badge, isCurrent, onClick }: SideItemProps) {
   return (
     <button
+      ref={isCurrent ? revealElement : undefined}
       type="button"
       className="side-item"
       aria-current={isCurrent ? "page" : undefined}

@@ -1,5 +1,6 @@
 import { motion } from "motion/react";
 import type { ReactNode } from "react";
+import { revealElement } from "../../../utils/revealElement";
 import { pillSpring } from "../../ds/animation";
 
 interface SidebarNavRowProps {
@@ -25,6 +26,7 @@ export function SidebarNavRow({
 }: SidebarNavRowProps) {
   return (
     <button
+      ref={active ? revealElement : undefined}
       type="button"
       className="ds-nav-row"
       aria-current={active ? "page" : undefined}
