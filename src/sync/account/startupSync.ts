@@ -23,6 +23,9 @@ export interface PendingLinks {
 
 const retryMs = 30_000;
 
+/** A device's first merge holds the splash. Later ones can wait for a slow hub, or they run twice. */
+const hubWaitMs = { first: 2000, later: 10_000 };
+
 /** The account that was merged during this page's life. */
 let mergedKey: string | undefined;
 let isRunning = false;
@@ -31,7 +34,6 @@ let checksAgain = false;
 const markReady = () => appStore.set(initialSyncDoneAtom, true);
 
 async function merge(key: string): Promise<void> {
-  await waitForHub();
   try {
     if (!(await pullAccount({ amend: firstMerge }))) return;
   } catch (error) {
@@ -44,6 +46,9 @@ async function merge(key: string): Promise<void> {
 
 async function run(key: string): Promise<void> {
   isRunning = true;
+  const isFirst = appStore.get(appStateAtom).serverMergedKey !== key;
+  // Before sync is paused, so that changes are sent meanwhile.
+  await waitForHub(isFirst ? hubWaitMs.first : hubWaitMs.later);
   const endBusy = beginBusy();
   appStore.set(syncPausedAtom, isNativeAndroid());
   await withSyncStatus(() => merge(key), "Sync selhal");

@@ -17,7 +17,6 @@ const backoffMs = (attempts: number) => Math.min(hubMaxBackoffMs, 2 ** attempts 
 /** Whether events may have been missed since the start-up merge. */
 let needsResync = false;
 
-const firstConnectWaitMs = 2000;
 let endFirstAttempt = () => {};
 const firstAttempt = new Promise<void>((resolve) => {
   endFirstAttempt = resolve;
@@ -27,8 +26,8 @@ const firstAttempt = new Promise<void>((resolve) => {
  * A change made between the start-up fetch and the first connection would be in neither, so that
  * fetch waits for the hub. If the hub takes too long, its connection starts a refresh instead.
  */
-export function waitForHub(): Promise<void> {
-  return withDeadline(firstAttempt, firstConnectWaitMs, "hub").catch(() => {
+export function waitForHub(maxMs: number): Promise<void> {
+  return withDeadline(firstAttempt, maxMs, "hub").catch(() => {
     needsResync = true;
   });
 }
