@@ -58,6 +58,8 @@ export function CalendarWeekGrid({ cursor, today, byDay, onOpen, onSlot }: Calen
                 {lanes.get(key)?.map((entry, lane) => {
                   if (!entry) return <span key={lane} />;
                   const covered = entryDayKeys(entry);
+                  const daysLeft = covered.length - covered.indexOf(key);
+                  const isNamed = covered[0] === key || weekday === 0;
                   return (
                     <CalendarEventChip
                       key={lane}
@@ -65,7 +67,7 @@ export function CalendarWeekGrid({ cursor, today, byDay, onOpen, onSlot }: Calen
                       onOpen={onOpen}
                       joinsBefore={covered[0] !== key}
                       joinsAfter={covered.at(-1) !== key}
-                      showsName={covered[0] === key || weekday === 0}
+                      nameDays={isNamed ? Math.min(daysLeft, 7 - weekday) : 0}
                     />
                   );
                 })}

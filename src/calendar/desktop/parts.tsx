@@ -13,11 +13,12 @@ interface CalendarEventChipProps {
   /** For the parts of a bar over several days. */
   joinsBefore?: boolean;
   joinsAfter?: boolean;
-  showsName?: boolean;
+  /** How many days the name may run along; 0 leaves it out. */
+  nameDays?: number;
 }
 
 export function CalendarEventChip(props: CalendarEventChipProps) {
-  const { item, onOpen, joinsBefore, joinsAfter, showsName = true } = props;
+  const { item, onOpen, joinsBefore, joinsAfter, nameDays = 1 } = props;
   const classes = [
     "desk-event",
     item.checked && "is-done",
@@ -28,12 +29,12 @@ export function CalendarEventChip(props: CalendarEventChipProps) {
     <button
       type="button"
       className={classes.filter(Boolean).join(" ")}
-      style={{ "--dot": entryColor(item) }}
+      style={{ "--dot": entryColor(item), "--name-days": nameDays }}
       title={item.name}
       aria-label={item.name}
       onClick={() => onOpen(item)}
     >
-      <span className="desk-event-name">{showsName && item.name}</span>
+      <span className="desk-event-name">{nameDays > 0 && item.name}</span>
     </button>
   );
 }
