@@ -151,6 +151,10 @@ test("one task goes onto several hours of the week strip", async ({ app, page })
   await button(page, "Přidat úkol").tap();
   await expect(page.getByLabel("Čas do")).toHaveValue("09:00");
   await page.getByLabel("Název úkolu").fill("Kapky");
+  await page.getByLabel("Čas do").fill("10:30");
+  await page.getByLabel("Čas od").fill("12:00");
+  await expect(page.getByLabel("Čas do")).toHaveValue("14:30");
+  await page.getByLabel("Čas od").fill("08:00");
   await page.getByLabel("Datum od").fill("2026-03-13");
   await expect(page.getByLabel("Datum do")).toHaveValue("2026-03-13");
   await button(page, "Na víc dnů…").tap();

@@ -2,6 +2,7 @@ import { CalendarIcon, CalendarPlus, Smartphone } from "lucide-react";
 import { useState } from "react";
 import { calendarListName } from "../../lists/dates/calendarEntry";
 import {
+  moveOccurStart,
   normalizeOccurRange,
   type OccurRange,
   occurFieldsFromRange,
@@ -61,8 +62,6 @@ function CalendarTaskForm({
   );
   const range = normalizeOccurRange(typedRange);
   const edit = (change: Partial<ItemForm>) => setForm({ ...form, ...change });
-  const setDay = (change: Partial<OccurRange>) =>
-    setRange(normalizeOccurRange({ ...range, ...change }));
 
   const { day, draft } = taskDraftInRange(form, range);
   const accent = form.color === null ? "#5E6AD2" : colorHex(form.color);
@@ -73,28 +72,27 @@ function CalendarTaskForm({
     else if (addTasks([day], draft)) onClose();
   };
 
-  const rangeEnd = (
+  const rangeRow = (
     label: string,
     dayField: "fromDay" | "toDay",
     timeField: "fromTime" | "toTime",
+    change: (fields: Partial<OccurRange>) => OccurRange,
   ) => (
     <div className="task-range__row">
       <span className="ds-muted">{label}</span>
       <DayButton
         label={label}
         day={range[dayField]}
-        onPick={(key) => setDay({ [dayField]: key })}
+        onPick={(key) => setRange(normalizeOccurRange(change({ [dayField]: key })))}
       />
       {!range.allDay && (
-        // Normalised on blur: a half-typed hour may lie before the start.
+        // Normalised on blur: a half-typed end may lie before the start.
         <input
           type="time"
           className={modalInputClass}
           aria-label={`Čas ${label.toLowerCase()}`}
           value={typedRange[timeField]}
-          onChange={({ target }) =>
-            target.value && setRange({ ...typedRange, [timeField]: target.value })
-          }
+          onChange={({ target }) => target.value && setRange(change({ [timeField]: target.value }))}
           onBlur={() => setRange(range)}
         />
       )}
@@ -147,8 +145,8 @@ function CalendarTaskForm({
       </ModalField>
       <div className="ds-field task-range" role="group" aria-label="Termín úkolu">
         <span className="ds-field__label">Termín</span>
-        {rangeEnd("Od", "fromDay", "fromTime")}
-        {rangeEnd("Do", "toDay", "toTime")}
+        {rangeRow("Od", "fromDay", "fromTime", (start) => moveOccurStart(range, start))}
+        {rangeRow("Do", "toDay", "toTime", (end) => ({ ...range, ...end }))}
         <ToggleRow
           label="Celý den"
           hint={range.allDay ? "Uloží se jen dny od–do" : "Úkol bude v kalendáři od–do"}

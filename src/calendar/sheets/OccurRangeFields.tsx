@@ -1,5 +1,10 @@
 import { type ComponentProps, useState } from "react";
-import { normalizeOccurRange, type OccurRange, withAllDay } from "../../lists/dates/occurRange";
+import {
+  moveOccurStart,
+  normalizeOccurRange,
+  type OccurRange,
+  withAllDay,
+} from "../../lists/dates/occurRange";
 import { Toggle } from "../../shell/controls/Toggle";
 import { lastInputDay } from "../../utils/localTime";
 import "./OccurRangeFields.css";
@@ -7,7 +12,7 @@ import "./OccurRangeFields.css";
 interface OccurRangeFieldsProps {
   label: string;
   range: OccurRange;
-  /** While a field has the focus the end may lie before the start, so normalise on submit. */
+  /** While a field of the end has the focus it may lie before the start, so normalise on submit. */
   onChange: (range: OccurRange) => void;
   disabled?: boolean;
 }
@@ -15,7 +20,11 @@ interface OccurRangeFieldsProps {
 /** The rows "Od", "Do" and "Celý den" of a sheet. */
 export function OccurRangeFields({ label, range, onChange, disabled }: OccurRangeFieldsProps) {
   const shown = normalizeOccurRange(range);
-  const input = (key: "fromDay" | "fromTime" | "toDay" | "toTime") => ({
+  const start = (key: "fromDay" | "fromTime") => ({
+    value: shown[key],
+    onType: (text: string) => onChange(moveOccurStart(shown, { [key]: text })),
+  });
+  const end = (key: "toDay" | "toTime") => ({
     value: shown[key],
     onType: (text: string) => onChange({ ...range, [key]: text }),
     onLeave: () => shown !== range && onChange(shown),
@@ -24,13 +33,13 @@ export function OccurRangeFields({ label, range, onChange, disabled }: OccurRang
     <fieldset className="occur-range" aria-label={label} disabled={disabled}>
       <div className="occur-range__row">
         <span>Od</span>
-        <RequiredInput type="date" aria-label="Datum od" {...input("fromDay")} />
-        {!range.allDay && <RequiredInput type="time" aria-label="Čas od" {...input("fromTime")} />}
+        <RequiredInput type="date" aria-label="Datum od" {...start("fromDay")} />
+        {!range.allDay && <RequiredInput type="time" aria-label="Čas od" {...start("fromTime")} />}
       </div>
       <div className="occur-range__row">
         <span>Do</span>
-        <RequiredInput type="date" aria-label="Datum do" min={range.fromDay} {...input("toDay")} />
-        {!range.allDay && <RequiredInput type="time" aria-label="Čas do" {...input("toTime")} />}
+        <RequiredInput type="date" aria-label="Datum do" min={range.fromDay} {...end("toDay")} />
+        {!range.allDay && <RequiredInput type="time" aria-label="Čas do" {...end("toTime")} />}
       </div>
       <div className="occur-range__row">
         <span>Celý den</span>
@@ -46,7 +55,7 @@ export function OccurRangeFields({ label, range, onChange, disabled }: OccurRang
 
 interface RequiredInputProps extends ComponentProps<"input"> {
   onType: (text: string) => void;
-  onLeave: () => void;
+  onLeave?: () => void;
 }
 
 /** Typing passes through "", "0002" and "01:00", so the field keeps the typed text until blur. */
@@ -65,7 +74,7 @@ function RequiredInput({ value, onType, onLeave, ...input }: RequiredInputProps)
       }}
       onBlur={() => {
         setTyped(null);
-        onLeave();
+        onLeave?.();
       }}
     />
   );

@@ -1,5 +1,5 @@
 import { describe, expect, it } from "vitest";
-import { occurFieldsFromRange, occurRangeFromItem } from "./occurRange";
+import { moveOccurStart, occurFieldsFromRange, occurRangeFromItem } from "./occurRange";
 
 /** A local time as the ISO string that items store. */
 const iso = (local: string) => new Date(local).toISOString();
@@ -45,6 +45,21 @@ it("moves an end before the start to the start", () => {
   const occurAt = iso("2026-05-03T10:00");
   const backwards = occurRangeFromItem({ occurAt, occurUntil: iso("2026-05-01T10:00") });
   expect(backwards).toEqual({ ...may(3, 3), ...timed, toTime: "10:00" });
+});
+
+it.each([
+  ["28 10:00", "28 12:00", { fromTime: "20:00" }, "28 20:00–28 22:00"],
+  ["28 22:00", "29 00:00", { fromTime: "10:00" }, "28 10:00–28 12:00"],
+  ["28 01:30", "28 03:30", { fromDay: "2026-03-29" }, "29 01:30–29 03:30"],
+])("keeps the length of %s–%s when the start changes to %j", (from, to, start, expected) => {
+  const [fromDay = "", fromTime = ""] = `2026-03-${from}`.split(" ");
+  const [toDay = "", toTime = ""] = `2026-03-${to}`.split(" ");
+  // What a date field goes through while a year is typed.
+  const halfTyped = { fromDay: "0002-03-28" };
+  const range = moveOccurStart({ fromDay, fromTime, toDay, toTime, allDay: false }, halfTyped);
+  const moved = moveOccurStart(range, { fromDay, ...start });
+  const ends = [`${moved.fromDay} ${moved.fromTime}`, `${moved.toDay} ${moved.toTime}`];
+  expect(ends.join("–").replaceAll("2026-03-", "")).toBe(expected);
 });
 
 it("treats a midnight start without an end as all-day", () => {

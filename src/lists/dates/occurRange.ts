@@ -45,6 +45,23 @@ export function normalizeOccurRange(range: OccurRange): OccurRange {
   return { ...range, toDay: fromDay, toTime: allDay ? toTime : fromTime };
 }
 
+/**
+ * Changes the start, and moves the end by as much. Calculated in UTC, which has no daylight-saving
+ * time: the length stays the same on the clock, and typing a date through "0002" comes back exactly.
+ */
+export function moveOccurStart(
+  range: OccurRange,
+  start: Partial<Pick<OccurRange, "fromDay" | "fromTime">>,
+): OccurRange {
+  const moved = { ...range, ...start };
+  const utc = (day: string, time: string) => Date.parse(`${day}T${time}Z`);
+  const by = utc(moved.fromDay, moved.fromTime) - utc(range.fromDay, range.fromTime);
+  const end = new Date(utc(range.toDay, range.toTime) + by);
+  if (Number.isNaN(Number(end))) return moved;
+  const [toDay = "", time = ""] = end.toISOString().split("T");
+  return { ...moved, toDay, toTime: time.slice(0, 5) };
+}
+
 /** Converts a range to item fields. All-day ranges start at midnight and include the last day. */
 export function occurFieldsFromRange(range: OccurRange): OccurFields {
   const { fromDay, fromTime, toDay, toTime, allDay } = normalizeOccurRange(range);
