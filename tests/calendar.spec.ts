@@ -183,8 +183,8 @@ test("an item is copied to tapped days", async ({ app, page }) => {
   await expect(button(page, "Přidat")).toBeDisabled();
   await button(page, "pátek 13. března").tap();
   await tab(page, "Den").tap();
-  // Later today: a past hour would remind at once, and that toast would replace the one below.
-  await button(page, "13:00").tap();
+  // A reminder of this past hour would replace the toast below.
+  await button(page, "11:00").tap();
   await button(page, "Přidat 2 úkoly").tap();
 
   await expect(page.getByText('Úkol „Zubař" zkopírován na 2 dny')).toBeVisible();
@@ -192,7 +192,7 @@ test("an item is copied to tapped days", async ({ app, page }) => {
   await expect
     .poll(() => startsOf(app, "Zubař"))
     .toEqual(
-      [at("03-12", "14:30"), at("03-13", "14:30"), at("03-11", "13:00")].map((start) => [
+      [at("03-12", "14:30"), at("03-13", "14:30"), at("03-11", "11:00")].map((start) => [
         "Rodina",
         start,
       ]),

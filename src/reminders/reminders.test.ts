@@ -6,7 +6,7 @@ import { occurrencesAround } from "./occurrences";
 import { planReminderCompletion } from "./phone/planReminderCompletion";
 import { buildReminderAlarms } from "./phone/reminderAlarms";
 import { reminderScheduleText } from "./reminderTexts";
-import { reminderTick } from "./reminderTick";
+import { isHeldByPhone, reminderTick } from "./reminderTick";
 import { scheduledReminders } from "./scheduledReminders";
 
 /** Local times of 2026: "06-01T18:00". 1 June is a Monday. */
@@ -96,6 +96,27 @@ describe("the tick", () => {
   it("still reminds of a deadline that is nearer than its lead, without naming the lead", () => {
     const state = withList({ remindAt: iso("06-02T18:00"), remindLeadMinutes: 2880 });
     expect(tick(state, "06-01T20:00").toasts).toEqual(["Kvelo: Sobota"]);
+  });
+
+  it("does not remind of a task that was written down after its time", () => {
+    const occurAt = iso("06-01T10:00");
+    const items = ["09:59", "14:37"].map((time) =>
+      item(time, { occurAt, createdAt: iso(`06-01T${time}`) }),
+    );
+    expect(tick(withList({ items }), "06-01T14:37").toasts).toEqual(["Připomínka: 09:59"]);
+  });
+
+  it.each([
+    [{ ...daily, remindRepeat: "none" }, "05-31T18:00", false],
+    [{ ...daily, remindRepeat: "none" }, "06-01T18:00", true],
+    [daily, "06-01T18:00", true],
+    [daily, "06-05T18:00", false],
+  ] as const)("leaves the toast of %j to the phone's alarm of %s: %s", (list, alarm, isHeld) => {
+    const { shown } = tick(
+      withList(list),
+      list.remindRepeat === "daily" ? "06-04T18:05" : "06-01T18:05",
+    );
+    expect(shown.map((reminder) => isHeldByPhone(reminder, { l: at(alarm) }))).toEqual([isHeld]);
   });
 
   it("remembers nothing while reminders are off, and moves a rule only once it is overdue", () => {

@@ -4,7 +4,7 @@ import { appStateAtom, appStore } from "../state/appState";
 import { showToast } from "../state/toast";
 import { runInOneTab } from "../utils/runInOneTab";
 import { alarmStore } from "./alarmStore";
-import { reminderTick } from "./reminderTick";
+import { isHeldByPhone, reminderTick } from "./reminderTick";
 import { onReminderSourcesChange } from "./useScheduledReminders";
 
 const tickIntervalMs = 60_000;
@@ -28,7 +28,7 @@ function startTicking(): () => void {
     appStore.set(appStateAtom, state);
 
     const alarms = alarmStore.read();
-    const [first, ...more] = shown.filter(({ id, fireAt }) => alarms[id] !== fireAt);
+    const [first, ...more] = shown.filter((reminder) => !isHeldByPhone(reminder, alarms));
     const suffix = more.length ? ` (+${more.length})` : "";
     if (first) showToast(`⏰ ${first.toast}${suffix}`, { duration: toastMs });
   };

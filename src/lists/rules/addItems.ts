@@ -46,7 +46,8 @@ export function listToFill(state: AppState): string | null {
 
 export function newItem(fields: NewItem): ListItem {
   const { idPrefix, newDefaults } = nestedEntities.item;
-  return { name: "", ...newDefaults, ...fields, id: newClientId(idPrefix) };
+  const createdAt = new Date().toISOString();
+  return { name: "", createdAt, ...newDefaults, ...fields, id: newClientId(idPrefix) };
 }
 
 /** Inserts new items into an editable list. Parents must come before their sub-items. */
