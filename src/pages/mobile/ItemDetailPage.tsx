@@ -65,6 +65,7 @@ function EditorSheet({ editor, readOnly, title, pinKey }: FrameProps & { pinKey:
   const height = window.innerHeight || 800;
   return (
     <RoutedSheet
+      className="item-sheet"
       pinKey={pinKey}
       canClose={canClose}
       pull={{
