@@ -19,10 +19,8 @@ export interface TrashKind<Row extends TrashEntry> {
   restoreEntity: EntityName;
   purgeEntity: EntityName;
   trashEntity: SingletonEntity;
-  /**
-   * Create ops for a restored record that the server lacks. Lists get theirs from the next merge.
-   */
-  upload?: (state: AppState, record: Row, queue: readonly SyncOp[]) => SyncOp[];
+  /** Create ops for a restored record that the server lacks. */
+  upload: (state: AppState, record: Row, queue: readonly SyncOp[]) => SyncOp[];
   photos?: {
     idsOf: (record: Row) => string[];
     /** Wording of the warning that is logged when the photo cleanup fails. */
@@ -40,6 +38,7 @@ export const listTrash: TrashKind<ShoppingList> = {
   restoreEntity: "listRestore",
   purgeEntity: "listTrashPurge",
   trashEntity: "listTrash",
+  upload: (state, list, queue) => missingCreates(state, queue).lists([list]),
   photos: {
     idsOf: listPhotoIds,
     purged: "smazaného košíku",

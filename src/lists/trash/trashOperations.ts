@@ -49,7 +49,6 @@ function uploadOps<Row extends TrashEntry>(
   record: Row,
   restore: SyncOp,
 ): SyncOp[] {
-  if (!kind.upload) return [];
   // A delete left in the queue would get the new server id.
   if (dropQueuedWork(kind.entity, record.id) === "sending") return [restore];
   return kind.upload(currentState(), record, readQueue());
