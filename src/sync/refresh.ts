@@ -112,11 +112,12 @@ export function pullAccount({ onFetch, amend }: PullOptions): Promise<boolean> {
   };
   return pull(fetch, (snapshot, fold) => {
     const ops: SyncOp[] = [];
-    fold((before, unsent, sent) => {
-      const restored = restoreOverAccount(before, snapshot, unsent);
-      const queue = [...unsent, ...(restored.ops ?? [])];
+    fold((before, _, sent) => {
+      const restored = restoreOverAccount(before, snapshot, sent, readQueue());
       // Before the tree is written: a page that ends in between must not lose them.
-      queueOps(restored.ops ?? []);
+      updateQueue(() => restored.queue);
+      queueOps(restored.ops);
+      const queue = [...sent, ...readQueue()];
       const [state, rest] = takeBudget(restored.state, snapshot, sent);
       const merged = withoutDoubles(state, mergeServerState(state, rest, queue));
       const amended = amend?.(merged.state, snapshot, queue) ?? { state: merged.state };

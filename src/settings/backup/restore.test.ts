@@ -4,6 +4,7 @@ import { createBackend } from "../../../local-server/backend";
 import { importState } from "../../../local-server/importState";
 import { accounts, addAccount } from "../../../local-server/records/accounts";
 import { families } from "../../../local-server/records/families";
+import { listOperations } from "../../lists/listOperations";
 import { appStateAtom, appStore } from "../../state/appState";
 import { seededStores } from "../../state/seededStores";
 import type { AppState, ServerId } from "../../state/types";
@@ -70,8 +71,9 @@ afterEach(() => backend.close());
 const saved = () => JSON.parse(JSON.stringify(tree())) as AppState;
 
 /** What follows the reload: a merge, the sending, and the next merge. */
-async function restore(backup: AppState): Promise<void> {
+async function restore(backup: AppState, editBefore = () => {}): Promise<void> {
   appStore.set(appStateAtom, restoredState(backup, tree()));
+  editBefore();
   await refreshFromServer();
   expect(tree().restoredBranches).toBeUndefined();
   await flushQueueQuietly();
@@ -192,6 +194,24 @@ it("creates once what the server hadn't answered for, and what was made offline"
   ]);
   expect(all("map-places/GetMapPlaces")).toMatchObject([{ name: "Chata" }]);
   expect(all("stores/GetStores")).toMatchObject([{ name: "Pekárna" }]);
+});
+
+it("sends what is added before the merge, also to a list that has another id now", async () => {
+  const id = addList("Víkend", ["Mléko"]);
+  await refreshFromServer();
+  const backup = saved();
+  ask("shopping-lists/DeleteShoppingList", { id });
+  ask("shopping-lists/PermanentlyDeleteShoppingList", { id });
+  await restore(backup);
+
+  // Another device, which knows nothing of the list's ids, restores a file that lacks them.
+  const [list] = backup.lists;
+  const file = { ...backup, lists: [{ ...list!, id: "l-9", serverId: undefined }] };
+  appStore.set(appStateAtom, { ...tree(), lists: [] });
+  await restore(file, () => {
+    listOperations.addItem("l-9", { name: "Sůl" }, { autoCategory: false });
+  });
+  expect(outline()).toEqual({ Víkend: ["Mléko", "Sůl"], Seznam: [] });
 });
 
 it("gives every field of the account its old value, and sends nothing that is unchanged", async () => {

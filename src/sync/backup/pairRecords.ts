@@ -19,7 +19,7 @@ function contentKeys(entity: BackupEntity, records: readonly BackupRecord[]) {
 
 /**
  * Pairs a backup's records with the account's by server id. One that the account has lost may have
- * been created again since, for example by an earlier restore: it is then found by its content. The
+ * been created again since, for example by an earlier restore: it is then `found` by its content. The
  * others become new records; `idOf` gives the ids that they have now.
  */
 export function pairRecords(
@@ -27,7 +27,7 @@ export function pairRecords(
   records: readonly BackupRecord[],
   account: readonly BackupRecord[],
   pending: PendingOps,
-): { records: BackupRecord[]; idOf: IdOf } {
+): { records: BackupRecord[]; found: BackupRecord[]; idOf: IdOf } {
   const known = byServerKey(account);
   const held = byServerKey(records);
   const accountContent = contentKeys(entity, account);
@@ -43,20 +43,26 @@ export function pairRecords(
 
   const content = contentKeys(entity, records);
   const ids = new Map<unknown, string>();
-  const isCreating = (record: BackupRecord) =>
+  const found: BackupRecord[] = [];
+  // The fetch may have begun before the server had it.
+  const isJustCreated = (record: BackupRecord) =>
     pending.of(entity, record).some(({ type }) => type === "create");
   const paired = records.map((record) => {
-    if (known.has(serverKey(record)) || isCreating(record)) return record;
+    if (known.has(serverKey(record)) || isJustCreated(record)) return record;
     const copy = toLocalCopy(backupRegistry[entity].idPrefix, record);
     ids.set(record.id, copy.id);
-    if (isCreating(copy)) return copy;
-    return { ...copy, serverId: spare.get(content(record))?.shift()?.serverId };
+    const twin = spare.get(content(record))?.shift();
+    if (!twin) return copy;
+    const again = { ...copy, serverId: twin.serverId };
+    found.push(again);
+    return again;
   });
   const idOf: IdOf = (id) => (ids.get(id) ?? id) as typeof id;
   return {
     records: paired.map((record) =>
       record.parentId ? { ...record, parentId: idOf(record.parentId) } : record,
     ),
+    found,
     idOf,
   };
 }

@@ -32,3 +32,13 @@ export type BranchEntity = (typeof branchEntities)[BackupBranch];
 export type BackupEntity = BranchEntity | keyof NestedRecords;
 
 export const backupRegistry = { ...collections, ...nestedEntities };
+
+/** The kinds of rows that a list or recipe holds. */
+export const rowKinds = (entity: BranchEntity) =>
+  (Object.keys(nestedEntities) as (keyof NestedRecords)[])
+    .filter((kind) => nestedEntities[kind].nested.parent === entity)
+    .map((kind) => {
+      const { arrayKey } = nestedEntities[kind].nested;
+      const rowsOf = (owner: object = {}): BackupRecord[] => Reflect.get(owner, arrayKey) ?? [];
+      return { kind, arrayKey, rowsOf };
+    });

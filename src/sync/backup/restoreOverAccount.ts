@@ -3,24 +3,30 @@
  * is created anew; what it has beyond the file stays, so that nobody else loses anything.
  */
 
+import { allListsWithBasket } from "../../state/listModel/listRecords";
 import { isUntouchedSeed } from "../../state/seededStores";
 import type { AppState, BackupBranch, Folder, ShoppingList } from "../../state/types";
 import { isEntityLocal } from "../deviceOnly";
-import { type NestedRecords, nestedEntities } from "../entityRegistry";
 import { isOwnRecord } from "../localMode/localCopies";
-import { byServerKey, indexQueue, type PendingOps, serverKey } from "../merge/pendingOps";
-import type { StateChange } from "../pendingChanges";
+import { byServerKey, indexQueue, kindOf, type PendingOps, serverKey } from "../merge/pendingOps";
 import { cycleLogOp, recordOp } from "../recordOps";
 import type { ServerSnapshot } from "../snapshot";
 import type { SyncOp } from "../syncOp";
+import { remapQueueIds } from "../syncQueue";
 import { missingCreates } from "../uploads";
 import { type IdOf, pairRecords } from "./pairRecords";
-import { type BackupRecord, type BranchEntity, backupBranches, branchEntities } from "./records";
+import {
+  type BackupRecord,
+  type BranchEntity,
+  backupBranches,
+  branchEntities,
+  rowKinds,
+} from "./records";
 import { personalOps, updateOps } from "./updateOps";
 
 interface AccountRecords {
-  live: readonly BackupRecord[];
-  trash: readonly BackupRecord[];
+  live?: readonly BackupRecord[];
+  trash?: readonly BackupRecord[];
   folders: readonly Folder[];
   pending: PendingOps;
 }
@@ -29,12 +35,13 @@ interface AccountRecords {
 function restoreRecords(
   entity: BranchEntity,
   backup: readonly BackupRecord[],
-  { live, trash, folders, pending }: AccountRecords,
+  { live = [], trash = [], folders, pending }: AccountRecords,
 ) {
   const account = [...live, ...trash];
   const known = byServerKey(account);
   const trashed = byServerKey(trash);
   const ops: SyncOp[] = [];
+  const found: BackupRecord[] = [];
 
   function restore(record: BackupRecord): BackupRecord {
     const current = known.get(serverKey(record));
@@ -47,18 +54,16 @@ function restoreRecords(
       ops.push(...personalOps(entity, record, current, folders));
     }
     const restored: BackupRecord & Record<string, unknown> = { ...record };
-    for (const kind of Object.keys(nestedEntities) as (keyof NestedRecords)[]) {
-      const { parent, arrayKey } = nestedEntities[kind].nested;
-      if (parent !== entity) continue;
-      const rowsOf = (owner: object = {}) => (Reflect.get(owner, arrayKey) ?? []) as BackupRecord[];
+    for (const { kind, arrayKey, rowsOf } of rowKinds(entity)) {
       const currentRows = byServerKey(rowsOf(current));
       if (!mayChange) {
         restored[arrayKey] = rowsOf(record).filter((row) => currentRows.has(serverKey(row)));
         continue;
       }
-      const { records: rows } = pairRecords(kind, rowsOf(record), rowsOf(current), pending);
-      restored[arrayKey] = rows;
-      for (const row of rows) {
+      const paired = pairRecords(kind, rowsOf(record), rowsOf(current), pending);
+      restored[arrayKey] = paired.records;
+      found.push(...paired.found);
+      for (const row of paired.records) {
         const currentRow = currentRows.get(serverKey(row));
         if (currentRow) ops.push(...updateOps(kind, row, currentRow));
       }
@@ -68,8 +73,9 @@ function restoreRecords(
 
   // What others no longer share can't be brought back.
   const available = backup.filter((record) => isOwnRecord(record) || known.has(serverKey(record)));
-  const { records, idOf } = pairRecords(entity, available, account, pending);
-  return { records: records.map(restore), idOf, ops };
+  const paired = pairRecords(entity, available, account, pending);
+  found.push(...paired.found);
+  return { records: paired.records.map(restore), idOf: paired.idOf, found, changes: ops };
 }
 
 const trashes = { lists: "trash", recipes: "recipeTrash", mapPlaces: "mapPlaceTrash" } as const;
@@ -109,34 +115,57 @@ function cycleLogOps({ cycleLogs }: AppState, snapshot: ServerSnapshot): SyncOp[
 }
 
 /**
- * The tree to merge the account into, and the operations that lay the backup over the account. A
- * part that failed to load waits for the next merge.
+ * Which queued changes the restored tree holds anyway. They are queued anew, as their records may get
+ * other ids or parents. One that may have reached the server has to stay.
+ */
+function supersededBy(state: AppState, branches: readonly BackupBranch[]) {
+  const held = new Set<string>();
+  for (const branch of branches) {
+    const entity = branchEntities[branch];
+    for (const record of branch === "lists" ? allListsWithBasket(state) : state[branch]) {
+      held.add(`${entity} ${record.id}`);
+      for (const { kind, rowsOf } of rowKinds(entity)) {
+        for (const row of rowsOf(record)) held.add(`${kind} ${row.id}`);
+      }
+    }
+  }
+  return ({ type, entity, clientId, serverId, unanswered }: SyncOp) => {
+    const mayBeSent = type === "delete" || (type === "create" && (serverId || unanswered));
+    return !mayBeSent && held.has(`${kindOf(entity)} ${clientId}`);
+  };
+}
+
+/**
+ * The tree to merge the account into, what is left of the queue, and the operations that lay the
+ * backup over the account. A part that failed to load waits for the next merge.
  */
 export function restoreOverAccount(
   state: AppState,
   snapshot: ServerSnapshot,
-  queue: readonly SyncOp[],
-): StateChange {
-  if (!state.restoredBranches) return { state };
-  const pending = indexQueue(queue);
+  sent: readonly SyncOp[],
+  unsent: SyncOp[],
+): { state: AppState; queue: SyncOp[]; ops: SyncOp[] } {
+  if (!state.restoredBranches) return { state, queue: unsent, ops: [] };
+  const open = backupBranches.filter(
+    (branch) =>
+      state.restoredBranches?.includes(branch) &&
+      !isEntityLocal(state.prefs, branchEntities[branch]),
+  );
+  const loaded = open.filter((branch) => accountRecords(snapshot, branch));
+  const isSuperseded = supersededBy(state, loaded);
+  let queue = unsent.filter((op) => !isSuperseded(op));
+  const pending = indexQueue([...sent, ...queue]);
   const ops = cycleLogOps(state, snapshot);
-  const restored = new Set<BackupBranch>();
-  const waiting: BackupBranch[] = [];
   let tree = state;
-  for (const branch of backupBranches) {
-    const entity = branchEntities[branch];
-    if (!state.restoredBranches.includes(branch) || isEntityLocal(state.prefs, entity)) continue;
-    const account = accountRecords(snapshot, branch);
-    if (!account) {
-      waiting.push(branch);
-      continue;
-    }
-    restored.add(branch);
+  for (const branch of loaded) {
     const isLists = branch === "lists";
-    const backup = isLists ? [...tree.lists, pairedBasket(tree, snapshot)] : tree[branch];
-    const context = { ...account, folders: tree.folders, pending };
-    const { records, idOf, ops: changes } = restoreRecords(entity, backup, context);
+    const { records, idOf, found, changes } = restoreRecords(
+      branchEntities[branch],
+      isLists ? [...tree.lists, pairedBasket(tree, snapshot)] : tree[branch],
+      { ...accountRecords(snapshot, branch), folders: tree.folders, pending },
+    );
     ops.push(...changes);
+    for (const { id, serverId = null } of found) queue = remapQueueIds(queue, id, serverId);
     if (isLists) {
       const lists = records as ShoppingList[];
       const basket = lists.pop() ?? tree.basket;
@@ -151,11 +180,13 @@ export function restoreOverAccount(
   const missing = missingCreates({ ...tree, stores }, queue);
   const creates = {
     folders: missing.folders,
-    lists: () => missing.lists([...tree.lists, tree.basket]),
+    lists: () => missing.lists(allListsWithBasket(tree)),
     recipes: () => missing.recipes(tree.recipes),
     mapPlaces: missing.mapPlaces,
     stores: missing.stores,
   };
-  for (const branch of restored) ops.push(...creates[branch]());
-  return { state: { ...tree, restoredBranches: waiting.length ? waiting : undefined }, ops };
+  for (const branch of loaded) ops.push(...creates[branch]());
+  const waiting = open.filter((branch) => !loaded.includes(branch));
+  const restoredBranches = waiting.length ? waiting : undefined;
+  return { state: { ...tree, restoredBranches }, queue, ops };
 }
