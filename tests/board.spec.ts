@@ -231,10 +231,12 @@ test("rows added while their list was covered are rendered after Back", async ({
     id: `n${place}`,
     name: `Č. ${place}`,
   }));
+  // The start-up merge writes the whole tree.
+  await expect.poll(async () => (await app.stored()).serverMergedKey).toBeTruthy();
   const state = await app.stored();
   const lists = [{ ...weekend, items: [...weekend.items, ...items] }];
   const otherTab = await page.context().newPage();
-  await otherTab.goto(page.url());
+  await otherTab.goto(new URL("/manifest.webmanifest", page.url()).href);
   await otherTab.evaluate(
     (text) => localStorage.setItem("kvelo_v1", text),
     JSON.stringify({ ...state, lists }),
