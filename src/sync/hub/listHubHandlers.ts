@@ -214,6 +214,8 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
     "list.deleted"(event) {
       const { shoppingListId: serverId = null } = event;
       if (!serverKey({ serverId })) return;
+      // Two devices may each have made a main basket, and the user has deleted the one shown as a list.
+      if (serverKey(currentState().basket) === String(serverId)) requestRefresh();
       apply(event, listDeleted(serverId, new Date()), (before) => {
         const name = findListByServerId(before, serverId)?.name || fallbackListName;
         const body = `Sdílený košík „${name}" byl smazán`;

@@ -1,5 +1,6 @@
 import { isUnchangedDemoList } from "../../state/demoLists";
 import { basketId } from "../../state/listConstants";
+import { isBasketSourceList } from "../../state/listModel/listRecords";
 import { sortLists } from "../../state/listOrder";
 import { repairRecipeRowIds } from "../../state/recipeRowIds";
 import type { AppState, CycleLog, ShoppingList } from "../../state/types";
@@ -54,10 +55,16 @@ export function mergeServerState(
 }
 
 /**
- * Two devices may each have created a main basket; the first one counts. This device's own stays
- * its basket for as long as changes of its items are under way.
+ * Two devices may each have created a main basket; the first one counts that isn't being deleted.
+ * This device's own stays its basket for as long as changes of its items are under way.
  */
-function listsAndBasket(local: ShoppingList, { lists, basket }: ServerSnapshot) {
+function listsAndBasket(local: ShoppingList, snapshot: ServerSnapshot, pending: PendingOps) {
+  const isKept = (list: ShoppingList) => !isDeleting("list", list, pending);
+  const isGone = snapshot.basket && !isKept(snapshot.basket);
+  const basket = isGone
+    ? snapshot.lists.find((list) => isBasketSourceList(list) && isKept(list))
+    : snapshot.basket;
+  const lists = isGone ? snapshot.lists.filter((list) => list !== basket) : snapshot.lists;
   const own = lists.find((list) => serverKey(list) === serverKey(local));
   const isBusy = local.items.some((item) => !serverKey(item) || item.removedAt);
   if (!own || !basket || !isBusy) return { lists, basket };
@@ -66,8 +73,7 @@ function listsAndBasket(local: ShoppingList, { lists, basket }: ServerSnapshot) 
 
 function mergedLists(state: AppState, snapshot: ServerSnapshot, context: MergeContext) {
   const { folders, sharedUsers = state.sharedUsers } = snapshot;
-  const { lists, basket: found } = listsAndBasket(state.basket, snapshot);
-  const basket = found && !isDeleting("list", found, context.pending) ? found : null;
+  const { lists, basket } = listsAndBasket(state.basket, snapshot, context.pending);
   const { live, trash } = mergeWithTrash(
     "list",
     { live: state.lists.filter((list) => !isUnchangedDemoList(list)), trash: state.trash },
