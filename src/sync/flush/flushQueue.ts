@@ -161,6 +161,9 @@ async function send(op: SyncOp): Promise<"done" | "failed" | "dropped"> {
 async function createOnce(op: SyncOp): Promise<ServerId> {
   if (op.unanswered) {
     const found = await findCreated(op);
+    // A hub event may have shown the record meanwhile.
+    const serverId = queued(op.id)?.serverId;
+    if (serverId) return serverId;
     if (found === "deleted") removeItem(op);
     else if (found !== "missing") return found.serverId;
     if (found === "deleted" || isDeleteQueued(op)) return null;
