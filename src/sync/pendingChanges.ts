@@ -36,6 +36,16 @@ export const clientToServerAtom = atomWithStorage<Record<string, ServerId>>(
   { getOnInit: true },
 );
 
+/** For records that are created a second time, because the server has lost the first one. */
+export function forgetServerIds(creates: readonly SyncOp[]): void {
+  const ids = appStore.get(clientToServerAtom);
+  const again = new Set(creates.map(({ clientId }) => clientId));
+  const left = Object.entries(ids).filter(([clientId]) => !again.has(clientId));
+  if (left.length < Object.keys(ids).length) {
+    appStore.set(clientToServerAtom, Object.fromEntries(left));
+  }
+}
+
 /** Nothing is sent without an account; of what stays on the device, only deletions are. */
 export function shouldQueueOp(
   state: Pick<AppState, "auth" | "prefs">,

@@ -20,6 +20,7 @@ import { mergeContext, mergeServerState } from "./merge/mergeServerState";
 import { restoreUnsent } from "./merge/restoreUnsent";
 import {
   clientToServerAtom,
+  forgetServerIds,
   queueOps,
   readQueue,
   type StateChange,
@@ -116,6 +117,7 @@ export function pullAccount({ onFetch, amend }: PullOptions): Promise<boolean> {
       const restored = restoreOverAccount(before, snapshot, sent, readQueue());
       // Before the tree is written: a page that ends in between must not lose them.
       updateQueue(() => restored.queue);
+      forgetServerIds(restored.ops.filter(({ type }) => type === "create"));
       queueOps(restored.ops);
       const queue = [...sent, ...readQueue()];
       const [state, rest] = takeBudget(restored.state, snapshot, sent);

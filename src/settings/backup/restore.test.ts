@@ -271,3 +271,14 @@ it("gives every field of the account its old value, and sends nothing that is un
     );
   expect(synced(tree())).toEqual(synced(backup));
 });
+
+it("creates a record again whose first server id is still in the id map", async () => {
+  const id = addList("Víkend", []);
+  await refreshFromServer();
+  listOperations.addItem(`srv-${id}`, { name: "Mléko" }, { autoCategory: false });
+  await flushQueueQuietly();
+  const backup = saved();
+  removeItems();
+  await restore(backup);
+  expect(outline()).toEqual({ Víkend: ["Mléko"], Seznam: [] });
+});
