@@ -530,6 +530,13 @@ const regressions = [
     ["online", 0, 0, 0, 0],
     ["add", 0, 0, 0, 300],
   ),
+  // After a reload, the hub shows an item while the device still looks for it; its sub-item waits.
+  schedule(
+    ["lag", 2, 3, 9, 5],
+    ["addSubItem", 2, 2, 4, 0],
+    ["addSubItem", 2, 5, 4, 2000],
+    ["reload", 2, 10, 4, 300],
+  ),
   // Another device adds to a new list before its creator has the answer.
   schedule(
     ["lag", 0, 10, 2, 0],

@@ -1,6 +1,11 @@
 /** Hub events as changes of the tree. Queued operations win over them, as they do in the merge. */
 
-import { findListByServerId, mapAllLists, replaceList } from "../../state/listModel/listRecords";
+import {
+  findListByServerId,
+  isBasketSourceList,
+  mapAllLists,
+  replaceList,
+} from "../../state/listModel/listRecords";
 import type { AppState, ListItem, ServerId, ShoppingList } from "../../state/types";
 import type { LiveChange } from "../fetchJournal";
 import { itemFromDto, mergeSharedUsers, sharedUserFromDto } from "../mappers";
@@ -80,7 +85,9 @@ export function listDeleted(serverId: ServerId, now: Date): LiveChange {
     const list = state.lists.find((known) => serverKey(known) === String(serverId));
     const ops = list ? indexQueue(queue).of("list", list) : [];
     if (!list || ops.some(({ entity }) => entity === "listRestore")) return state;
-    const trashed = list.sharedBy ? [] : [{ ...list, deletedAt: now.toISOString() }];
+    // An empty spare basket is deleted for good by the device that made it.
+    const isGone = list.sharedBy || (isBasketSourceList(list) && !list.items.length);
+    const trashed = isGone ? [] : [{ ...list, deletedAt: now.toISOString() }];
     return { ...withoutList(state, list), trash: [...trashed, ...state.trash] };
   };
 }
