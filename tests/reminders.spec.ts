@@ -43,7 +43,7 @@ test("a list gets a repeating deadline with a family recipient, and loses it aga
   await editor.getByLabel("Každých N týdnů").press("End");
   await page.keyboard.press("Backspace");
   await page.keyboard.type("3");
-  await editor.locator(".calendar-month-current .calendar-day-today").last().click();
+  await editor.locator(".calendar-month-current .calendar-day").last().click();
   await expect(button(page, "Bez data konce")).toBeVisible();
   await editor.getByRole("button", { name: "Uložit" }).first().click();
   await expect(page.getByText(/každých 3 týdnů .. · push/)).toBeVisible();
@@ -67,16 +67,28 @@ test("a list gets a repeating deadline with a family recipient, and loses it aga
   await expect(button(page, /Drogerie · košík/)).toHaveCount(0);
 });
 
-test("a weekly deadline starts with the weekday of its final date", async ({ app, page }) => {
+test("a weekly deadline starts with the weekday of its final date, and never ends before it", async ({
+  app,
+  page,
+}) => {
   await page.clock.setSystemTime(june(1, "12:00"));
   await app.open({ state: stateWith({}), at: "/list/l/edit" });
   await page.getByRole("switch", { name: "Zapnout termín nákupu" }).click();
   await button(page, "13:00").click();
+  await page.getByRole("spinbutton", { name: "Minuta" }).press("ArrowDown");
+  await page.getByRole("spinbutton", { name: "Hodina" }).press("ArrowUp");
   await button(page, "Hotovo").click();
+  await expect(button(page, "14:59")).toBeVisible();
   await page.locator('.calendar-month-current [data-date="2026-5-5"]').click();
   await button(page, "Týdně").click();
   const weekdays = page.getByRole("group", { name: "Dny v týdnu" });
   await expect(weekdays.getByRole("button", { pressed: true })).toHaveText(["Pá"]);
+
+  const end = page.locator(".month-calendar").last().locator(".calendar-month-current");
+  await expect(end.locator('[data-date="2026-5-4"]')).toHaveClass(/disabled/);
+  await end.locator('[data-date="2026-5-5"]').click();
+  await page.locator('.calendar-month-current [data-date="2026-5-9"]').first().click();
+  await expect(end.locator(".calendar-day-selected")).toHaveAttribute("data-date", "2026-5-9");
 });
 
 test("an item without a date asks for one before its lead", async ({ app, page }) => {

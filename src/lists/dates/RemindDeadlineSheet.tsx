@@ -67,6 +67,12 @@ function weekdaysFor({ remindRepeat, remindRepeatWeekdays, remindAtLocal }: Remi
   return isUnset ? [isoWeekday(remindAtLocal)] : remindRepeatWeekdays;
 }
 
+/** An end before the first date moves along with it. */
+function untilFor({ remindAtLocal, remindRepeatUntilLocal: until }: ReminderForm) {
+  const firstDay = toLocalDateInput(remindAtLocal);
+  return until && until < firstDay ? firstDay : until;
+}
+
 export function RemindDeadlineSheet(props: RemindDeadlineSheetProps) {
   const { initial, familyMembers = [], title, subtitle, onCancel, onSave } = props;
   const [form, setForm] = useState(() => ({
@@ -74,8 +80,14 @@ export function RemindDeadlineSheet(props: RemindDeadlineSheetProps) {
     remindAtLocal: initial.remindAtLocal || toLocalDateTimeInput(nextFullHour(new Date())),
   }));
   const edit = (change: Partial<ReminderForm>) => setForm((current) => ({ ...current, ...change }));
-  const editSchedule = (change: Partial<ReminderForm>) =>
-    edit({ ...change, remindRepeatWeekdays: weekdaysFor({ ...form, ...change }) });
+  const editSchedule = (change: Partial<ReminderForm>) => {
+    const edited = { ...form, ...change };
+    edit({
+      ...change,
+      remindRepeatWeekdays: weekdaysFor(edited),
+      remindRepeatUntilLocal: untilFor(edited),
+    });
+  };
   const date = useMemo(() => new Date(form.remindAtLocal), [form.remindAtLocal]);
   const save = () => onSave(form);
 
@@ -175,6 +187,8 @@ function Repeat({ form, edit }: SectionProps) {
     remindRepeatWeekdays: weekdays,
     remindRepeatUntilLocal: until,
   } = form;
+  const firstDay = toLocalDateInput(form.remindAtLocal);
+  const min = useMemo(() => toLocalDate(firstDay), [firstDay]);
   const lastDay = useMemo(() => toLocalDate(until), [until]);
   if (kind === "none") return null;
   const { unit } = repeatWords[kind];
@@ -205,6 +219,7 @@ function Repeat({ form, edit }: SectionProps) {
       <h3 className="field-label">Konec opakování</h3>
       <MonthCalendar
         date={lastDay}
+        min={min}
         onChange={(day) => edit({ remindRepeatUntilLocal: toLocalDateInput(day) })}
       />
       {until ? (

@@ -10,6 +10,8 @@ import { useDatePicker } from "./useDatePicker";
 interface MonthCalendarProps {
   /** Null while no day is chosen. */
   date: Date | null;
+  /** Midnight of the first day that can be chosen. */
+  min?: Date | null;
   /** Called with the picked day; the time of day is kept. */
   onChange: (date: Date) => void;
 }
@@ -33,7 +35,7 @@ const daysByKey: Partial<Record<string, number>> = {
 };
 
 /** Framework7's calendar of one month, with at most one day chosen. */
-export function MonthCalendar({ date, onChange }: MonthCalendarProps) {
+export function MonthCalendar({ date, min = null, onChange }: MonthCalendarProps) {
   const host = useRef<HTMLDivElement>(null);
   const calendar = useRef<Calendar.Calendar>(undefined);
 
@@ -42,6 +44,7 @@ export function MonthCalendar({ date, onChange }: MonthCalendarProps) {
     calendar.current = f7.calendar.create({
       containerEl: host.current,
       value: date ? [date] : [],
+      ...(min && { minDate: min }),
       // Czech would put a dot after each day.
       locale: "en-GB",
       monthNames,
@@ -49,7 +52,8 @@ export function MonthCalendar({ date, onChange }: MonthCalendarProps) {
       renderToolbar: () => toolbar,
       on: { dayClick: (_, _day, year, month, day) => moveTo(year, month, day) },
     });
-    if (date) showMonth(calendar.current, date, 0);
+    const first = date ?? min;
+    if (first) showMonth(calendar.current, first, 0);
     return () => calendar.current?.destroy();
   });
   const moveTo = useEffectEvent((year: number, month: number, day: number) => {
@@ -64,11 +68,18 @@ export function MonthCalendar({ date, onChange }: MonthCalendarProps) {
     if (date) showMonth(calendar.current, date, monthChangeMs);
   }, [date]);
 
+  useEffect(() => {
+    if (!calendar.current) return;
+    calendar.current.params.minDate = min ?? undefined;
+    calendar.current.update();
+  }, [min]);
+
   const moveByKey = (event: KeyboardEvent) => {
     const days = daysByKey[event.key];
     if (!days || event.target !== host.current) return;
     event.preventDefault();
-    onChange(date ? addDays(date, days) : new Date());
+    const moved = date ? addDays(date, days) : new Date();
+    onChange(min && moved < min ? min : moved);
   };
 
   return (

@@ -15,6 +15,26 @@ interface TimeWheelSheetProps {
 
 const upTo = (end: number) => Array.from({ length: end }, (_, value) => twoDigits(value));
 
+/** Framework7 renders bare scrollers: makes a column a spin button with a name and arrow keys. */
+function makeSpinButton(column: Picker.Column | undefined, label: string): void {
+  const wheel = column?.el.querySelector(".picker-items");
+  if (!column || !(wheel instanceof HTMLElement)) return;
+  const last = wheel.children.length - 1;
+  const showValue = () => {
+    wheel.ariaValueNow = `${Number(column.value)}`;
+  };
+  Object.assign(wheel, { role: "spinbutton", ariaLabel: label, tabIndex: 0 });
+  Object.assign(wheel, { ariaValueMin: "0", ariaValueMax: `${last}` });
+  wheel.addEventListener("scroll", showValue);
+  wheel.addEventListener("keydown", (event) => {
+    const step = { ArrowUp: 1, ArrowDown: -1 }[event.key];
+    if (!step) return;
+    event.preventDefault();
+    column.setValue(twoDigits((Number(column.value) + step + last + 1) % (last + 1)));
+  });
+  showValue();
+}
+
 export function TimeWheelSheet({ hours, minutes, onCancel, onPick }: TimeWheelSheetProps) {
   const host = useRef<HTMLDivElement>(null);
   const wheels = useRef<Picker.Picker>(undefined);
@@ -28,6 +48,8 @@ export function TimeWheelSheet({ hours, minutes, onCancel, onPick }: TimeWheelSh
       rotateEffect: false,
       cols: [{ values: upTo(24) }, { divider: true, content: ":" }, { values: upTo(60) }],
     });
+    makeSpinButton(wheels.current.cols[0], "Hodina");
+    makeSpinButton(wheels.current.cols[2], "Minuta");
     // Not `destroy`: a wheel that is still scrolling would throw.
     return () => wheels.current?.close();
   });
