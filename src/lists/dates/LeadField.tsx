@@ -1,16 +1,20 @@
 import { NumberField } from "../../shell/controls/NumberField";
-import { maxLeadMinutes } from "./remindLead";
+import { leadInDays, maxLeadMinutes } from "./remindLead";
 
 /** A custom lead time in minutes. */
 export function LeadField(props: { value: number; onChange: (minutes: number) => void }) {
+  const inDays = leadInDays(props.value);
   return (
-    <NumberField
-      icon="⏱️"
-      label="Vlastní předstih v minutách"
-      suffix="min předem"
-      min={0}
-      max={maxLeadMinutes}
-      {...props}
-    />
+    <>
+      <NumberField
+        icon="⏱️"
+        label="Vlastní předstih v minutách"
+        suffix="min předem"
+        min={0}
+        max={maxLeadMinutes}
+        {...props}
+      />
+      {inDays && <p className="set-hint remind-sheet__lead">{inDays} předem</p>}
+    </>
   );
 }

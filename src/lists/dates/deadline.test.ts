@@ -6,6 +6,7 @@ import {
   reminderRuleOf,
   repeatSummary,
 } from "./deadline";
+import { leadInDays } from "./remindLead";
 
 it.each([
   [
@@ -39,3 +40,10 @@ it("stores only the fields that apply to the repeat kind", () => {
     clearRemindRepeatUntil: true,
   });
 });
+
+it.each([
+  [45, ""],
+  [60, "1 hodinu"],
+  [2880, "2 dny"],
+  [9003, "6 dní 6 hodin 3 minuty"],
+])("reads a lead of %i minutes as %j", (minutes, text) => expect(leadInDays(minutes)).toBe(text));

@@ -1,4 +1,5 @@
 import { clampRounded } from "../../utils/clampRounded";
+import { counted } from "../../utils/counted";
 
 /** Preset lead times of an item's reminder. */
 export const itemLeadOptions = [
@@ -20,6 +21,20 @@ export function formatRemindLead(minutes: number): string {
   if (minutes % 1440 === 0) return `${minutes / 1440} dní předem`;
   if (minutes % 60 === 0) return `${minutes / 60} hodin předem`;
   return `${minutes} minut předem`;
+}
+
+/** A lead typed in minutes as days, hours and minutes; empty below an hour. */
+export function leadInDays(minutes: number): string {
+  if (minutes < 60) return "";
+  const days = Math.floor(minutes / 1440);
+  const hours = Math.floor((minutes % 1440) / 60);
+  return [
+    days && counted(days, "den", "dny", "dní"),
+    hours && counted(hours, "hodinu", "hodiny", "hodin"),
+    minutes % 60 && counted(minutes % 60, "minutu", "minuty", "minut"),
+  ]
+    .filter(Boolean)
+    .join(" ");
 }
 
 /** 100 days. */
