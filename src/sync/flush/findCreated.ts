@@ -19,7 +19,7 @@ import { readQueue } from "../pendingChanges";
 import type { ItemDto } from "../serverRecords";
 import type { SyncOp } from "../syncOp";
 
-/** How far the device's clock may be ahead of the server's. */
+/** How far apart the device's clock and the server's, or two entries of the log, may be. */
 const clockToleranceMs = 5000;
 
 /** The time between an item and its entry in the log. */
@@ -91,14 +91,23 @@ function isSame(record: Payload, sent: Payload): boolean {
   );
 }
 
-/** When the server made an item, by the list's log. Null if it never did. */
-async function itemCreatedAt({ payload, createdAt }: SyncOp): Promise<number | null> {
+/**
+ * When the server made an item, by the list's log; null if it never did. An entry may as well be that
+ * of another item with this name: if in doubt, the item is sent again rather than lost.
+ */
+async function itemCreatedAt(
+  { payload, createdAt }: SyncOp,
+  others: readonly ItemDto[],
+): Promise<number | null> {
   const log = await getShoppingListActivity(payload.shoppingListId as ServerId);
+  const isOfOther = (at: number) =>
+    others.some(({ userCreatedDate }) => Math.abs(time(userCreatedDate) - at) < clockToleranceMs);
   const entry = log.find(
     ({ action, itemName, userCreatedDate }) =>
       action === "item.created" &&
       itemName === payload.name &&
-      time(userCreatedDate) > createdAt - clockToleranceMs,
+      time(userCreatedDate) > createdAt - clockToleranceMs &&
+      !isOfOther(time(userCreatedDate)),
   );
   return entry ? time(entry.userCreatedDate) : null;
 }
@@ -123,7 +132,10 @@ export async function findCreated(
   const same = candidates.find((dto) => isSame({ ...dto }, op.payload));
   if (same) return { serverId: dtoServerId(same) };
 
-  const createdAt = op.entity === "item" ? await itemCreatedAt(op) : null;
+  const others: ItemDto[] = records.filter(
+    (dto) => !candidates.includes(dto) && "name" in dto && dto.name === op.payload.name,
+  );
+  const createdAt = op.entity === "item" ? await itemCreatedAt(op, others) : null;
   if (createdAt === null) return "missing";
   const isRenamed = ({ userCreatedDate }: ItemDto) =>
     Math.abs(time(userCreatedDate) - createdAt) < logDelayMs;

@@ -83,6 +83,13 @@ it.each<
   ["pairs, though renamed since,", [known, renamed], [], [7, 8], { isLogged: true }],
   ["removes, as it was deleted since,", [known], [], [7], { isLogged: true }],
   ["sends again", [known], ["CreateShoppingListItem"], [7, 504], {}],
+  [
+    "sends again, as the log means another,",
+    [{ ...known, userCreatedDate }],
+    ["CreateShoppingListItem"],
+    [7, 504],
+    { isLogged: true },
+  ],
   ["deletes", [known, arrived], ["DeleteShoppingListItem"], [7, 8], { isRemoved: true }],
   ["forgets", [known], [], [7, undefined], { isRemoved: true }],
 ])(
