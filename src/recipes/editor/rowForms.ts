@@ -1,9 +1,9 @@
 import { categoryOf } from "../../state/listModel/categoryLevels";
-import { amountOf } from "../../state/listModel/quantity";
+import { amountOf, quantityText } from "../../state/listModel/quantity";
 import { normalizePhotoRefs } from "../../state/photoRefs";
 import { stepTree } from "../../state/recipeTrees";
 import type { RecipeIngredient, RecipeStep } from "../../state/types";
-import { ingredientQty, unitOf } from "../rules/quantities";
+import { unitOf } from "../rules/quantities";
 
 export function ingredientFormOf(row: RecipeIngredient | null) {
   return {
@@ -24,7 +24,7 @@ export function ingredientPatch(form: IngredientForm, changed: Partial<Ingredien
   return {
     ...rest,
     ...(name !== undefined && { name: name.trim() }),
-    ...((amount ?? unit) !== undefined && { qty: ingredientQty(form.amount, form.unit) }),
+    ...((amount ?? unit) !== undefined && { qty: quantityText(form.amount, form.unit) }),
   };
 }
 

@@ -13,15 +13,18 @@ it.each([
   ["1/2 lžičky", 2, "1/2 lžičky"],
   ["1 1/2 hrnku", 2, "1 1/2 hrnku"],
   ["2–3 stroužky", 2, "2–3 stroužky"],
+  ["½ citronu", 4, "2 citronu"],
+  ["⅔ hrnku", 12, "8 hrnku"],
+  ["½–¾ lžičky", 2, "½–¾ lžičky"],
   ["100 g", 11 / 5, "220 g"],
   ["0,25 l", 2 / 4, "0,25 l"],
   ["1,5 kg", 3 / 4, "1,5 kg"],
 ])("scales %s by %f", (qty, factor, scaled) => expect(scaleQty(qty, factor)).toBe(scaled));
 
 it.each([
-  ["0,25 l", "0.25 l"],
+  ["0,25 l", "0,25 l"],
   ["2ks", "2 ks"],
-  ["1.50 l", "1.5 l"],
+  ["1.50 l", "1,5 l"],
   ["1/2 lžičky", "1/2 lžičky"],
   ["2–3 stroužky", "2–3 stroužky"],
   ["kg", "1 kg"],

@@ -1,7 +1,7 @@
-import { amountOf, readQuantity, withUnit } from "../../state/listModel/quantity";
+import { amountOf, quantityText, readQuantity } from "../../state/listModel/quantity";
 
 /** What follows the first number of a range or a fraction: "2-3", "1/2", "1 1/2". */
-const restOfNumber = /^([/–-]\s*\d|\d+\/\d)/;
+const restOfNumber = /^([/–-]\s*\p{N}|\d+\/\d)/u;
 
 /** The unit without what a mistyped number ("1,5,5 kg") has left before it. */
 export const unitOf = (qty: string | undefined) =>
@@ -14,14 +14,11 @@ export function scaleQty(qty: string | null | undefined, factor: number): string
   const { amount } = readQuantity(text);
   const unit = unitOf(text);
   if (amount === null || restOfNumber.test(unit)) return text;
-  // In floating point 100 * (11 / 5) is a little more than 220.
-  const scaled = Math.max(1, Math.ceil(amount * factor - 1e-9));
+  // Two thirds are stored as 0,667, and in floating point 100 * (11 / 5) is more than 220.
+  const scaled = Math.max(1, Math.ceil(amount * factor - 0.005));
   // Fewer servings must never need more.
-  return factor < 1 && scaled > amount ? text : ingredientQty(scaled, unit);
+  return factor < 1 && scaled > amount ? text : quantityText(scaled, unit);
 }
 
-/** With a decimal point, as the server's quantities are read. */
-export const ingredientQty = (amount: number, unit: string) => withUnit(String(amount), unit);
-
 /** A typed quantity in the form that the server would give back. */
-export const normalizeIngredientQty = (text: string) => ingredientQty(amountOf(text), unitOf(text));
+export const normalizeIngredientQty = (text: string) => quantityText(amountOf(text), unitOf(text));

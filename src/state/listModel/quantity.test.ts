@@ -8,6 +8,10 @@ it.each([
   ["3", 3, "", "3"],
   ["", 1, "", "1"],
   ["0 ks", 1, "ks", "1 ks"],
+  ["½ citronu", 0.5, "citronu", "0,5 citronu"],
+  ["1 ⅔hrnku", 1.667, "hrnku", "1,667 hrnku"],
+  ["2½", 2.5, "", "2,5"],
+  ["½–¾ lžičky", 0.5, "–¾ lžičky", "0,5–¾ lžičky"],
   ["2 500 g", 2, "500 g", "2 500 g"],
   ["špetka", 1, "špetka", "1 špetka"],
 ])("reads %j as %d and %j", (text, amount, unit, written) => {

@@ -1,3 +1,13 @@
+/** The decimals of the fraction characters that phone keyboards and printed recipes use. */
+const decimals: Record<string, string> = {
+  "½": "5",
+  "¼": "25",
+  "¾": "75",
+  "⅓": "333",
+  "⅔": "667",
+  "⅛": "125",
+};
+
 /**
  * Parses a quantity string: an amount, a space and a unit.
  * Czech writes decimals with a comma; the server's numbers and older data have a point.
@@ -7,12 +17,12 @@ export function readQuantity(text: string | null | undefined): {
   unit: string;
 } {
   const whole = (text ?? "").trim();
-  const number = /^(\d+([.,]\d+)?|[.,]\d+)/.exec(whole)?.[0];
+  const number = /^(\d*\s*[½¼¾⅓⅔⅛]|\d+([.,]\d+)?|[.,]\d+)/.exec(whole)?.[0];
   if (!number) return { amount: null, unit: whole };
-  return {
-    amount: Number(number.replace(",", ".")),
-    unit: whole.slice(number.length).trim(),
-  };
+  const decimal = number
+    .replace(",", ".")
+    .replace(/\s*([½¼¾⅓⅔⅛])/, (_, mark) => `.${decimals[mark]}`);
+  return { amount: Number(decimal), unit: whole.slice(number.length).trim() };
 }
 
 /** The amount as editors and the server count it: 1 when there is none. */
@@ -26,7 +36,7 @@ export function quantityText(amount: number, unit?: string | null): string {
 
 /** The rest of a fraction or range ("1/2", "2-3") is stored in the unit, and joins without a space. */
 export function withUnit(amount: string, unit: string): string {
-  return /^[/–-]\d/.test(unit) ? amount + unit : `${amount} ${unit}`.trim();
+  return /^[/–-]\p{N}/u.test(unit) ? amount + unit : `${amount} ${unit}`.trim();
 }
 
 /** Steppers stop at one; and a step down from 2,3 must not end at 1,2999999999999998. */
