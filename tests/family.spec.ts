@@ -54,7 +54,7 @@ test("a family is founded, joined by link and shops from one list with a guest",
     .first()
     .click();
   await button(page, "Menu seznamu").click();
-  await page.getByRole("switch", { name: "Sdílet s <i>Chataři</i>" }).click();
+  await text(page, "Sdílet s <i>Chataři</i>").click();
   await button(petr, /Na chatu/)
     .first()
     .click();

@@ -1,6 +1,5 @@
 import { Select } from "../shell/controls/rowControls";
-import { SettingsGroup, SettingsRow } from "../shell/controls/SettingsRow";
-import { Toggle } from "../shell/controls/Toggle";
+import { SettingsGroup, SettingsRow, SwitchRow } from "../shell/controls/SettingsRow";
 import { hourLabel } from "../utils/calendarDays";
 import { useMenstrualCycle } from "./useMenstrualCycle";
 
@@ -34,19 +33,15 @@ export function CycleNoticeSettings() {
   return (
     <SettingsGroup title="Upozornění">
       {notices.map(({ on, icon, label, tip, switchLabel }) => (
-        <SettingsRow
+        <SwitchRow
           key={on}
           icon={icon}
           label={label}
           hint="Výchozí vypnuto"
           info={tip}
-          control={
-            <Toggle
-              on={settings[on]}
-              ariaLabel={switchLabel}
-              onToggle={(value) => setSettings({ [on]: value })}
-            />
-          }
+          switchLabel={switchLabel}
+          on={settings[on]}
+          onToggle={(value) => setSettings({ [on]: value })}
         />
       ))}
       {notices

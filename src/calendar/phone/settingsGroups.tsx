@@ -2,8 +2,12 @@ import { Check } from "lucide-react";
 import type { ReactNode } from "react";
 import { showAlert } from "../../shell/askToChoose";
 import { askToConfirm } from "../../shell/askToConfirm";
-import { SettingsGroup, SettingsNote, SettingsRow } from "../../shell/controls/SettingsRow";
-import { Toggle } from "../../shell/controls/Toggle";
+import {
+  SettingsGroup,
+  SettingsNote,
+  SettingsRow,
+  SwitchRow,
+} from "../../shell/controls/SettingsRow";
 import { buildConfig } from "../../state/buildConfig";
 import { colorHex } from "../../state/colors";
 import { calendarTitle, isWritable, type PhoneCalendar, pickDefaultCalendar } from "./calendars";
@@ -40,19 +44,15 @@ export function ReadingGroup({ settings }: GroupProps) {
       {calendars.map((calendar) => {
         const { total = 0, inRange = 0 } = counts?.[calendar.id] ?? {};
         return (
-          <SettingsRow
+          <SwitchRow
             key={calendar.id}
             icon={<CalendarMark calendar={calendar} />}
             label={calendarTitle(calendar)}
             hint={counts && `Událostí celkem ${total} · letos ${inRange}`}
-            control={
-              <Toggle
-                on={calendar.isVisible}
-                ariaLabel={`Zobrazovat ${calendar.title || "kalendář"}`}
-                disabled={settings.busy}
-                onToggle={(shown) => settings.setVisibility(calendar.id, shown)}
-              />
-            }
+            switchLabel={`Zobrazovat ${calendar.title || "kalendář"}`}
+            on={calendar.isVisible}
+            disabled={settings.busy}
+            onToggle={(shown) => settings.setVisibility(calendar.id, shown)}
           />
         );
       })}
@@ -99,19 +99,15 @@ export function WebConsentGroup({ settings }: GroupProps) {
   return (
     <SettingsGroup>
       {calendars.map((calendar) => (
-        <SettingsRow
+        <SwitchRow
           key={calendar.id}
           icon={<CalendarMark calendar={calendar}>💻</CalendarMark>}
           label={`${calendarTitle(calendar)} na počítači`}
           hint={webConsent[calendar.id] ? "Ukládá se na server" : "Jen v telefonu"}
-          control={
-            <Toggle
-              on={Boolean(webConsent[calendar.id])}
-              ariaLabel={`Ukázat ${calendar.title || "kalendář"} i na počítači`}
-              disabled={settings.busy}
-              onToggle={(on) => (on ? turnOn(calendar) : turnOff(calendar))}
-            />
-          }
+          switchLabel={`Ukázat ${calendar.title || "kalendář"} i na počítači`}
+          on={Boolean(webConsent[calendar.id])}
+          disabled={settings.busy}
+          onToggle={(on) => (on ? turnOn(calendar) : turnOff(calendar))}
         />
       ))}
       {waiting > 0 && (

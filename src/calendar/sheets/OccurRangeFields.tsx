@@ -41,14 +41,14 @@ export function OccurRangeFields({ label, range, onChange, disabled }: OccurRang
         <RequiredInput type="date" aria-label="Datum do" min={range.fromDay} {...end("toDay")} />
         {!range.allDay && <RequiredInput type="time" aria-label="Čas do" {...end("toTime")} />}
       </div>
-      <div className="occur-range__row">
+      <label className="occur-range__row">
         <span>Celý den</span>
         <Toggle
           on={range.allDay}
           ariaLabel="Celý den"
           onToggle={(allDay) => onChange(withAllDay(shown, allDay))}
         />
-      </div>
+      </label>
     </fieldset>
   );
 }

@@ -3,8 +3,7 @@ import { CheckList } from "../../shell/controls/CheckList";
 import { NumberField } from "../../shell/controls/NumberField";
 import { Pills } from "../../shell/controls/Pills";
 import { Segmented } from "../../shell/controls/rowControls";
-import { SettingsRow } from "../../shell/controls/SettingsRow";
-import { Toggle } from "../../shell/controls/Toggle";
+import { SwitchRow } from "../../shell/controls/SettingsRow";
 import { DateTimeFields } from "../../shell/datePickers/DateTimeFields";
 import { MonthCalendar } from "../../shell/datePickers/MonthCalendar";
 import { OverlaySheet } from "../../shell/sheets/OverlaySheet";
@@ -99,17 +98,13 @@ export function RemindDeadlineSheet(props: RemindDeadlineSheetProps) {
           onChange={(picked) => editSchedule({ remindAtLocal: toLocalDateTimeInput(picked) })}
         />
         <div className="pane">
-          <SettingsRow
+          <SwitchRow
             icon="🔔"
             label="Připomenout push notifikací"
             hint="Dostaneš upozornění v telefonu"
-            control={
-              <Toggle
-                on={form.remindEnabled}
-                ariaLabel="Zapnout připomínku"
-                onToggle={(remindEnabled) => edit({ remindEnabled })}
-              />
-            }
+            switchLabel="Zapnout připomínku"
+            on={form.remindEnabled}
+            onToggle={(remindEnabled) => edit({ remindEnabled })}
           />
         </div>
         {form.remindEnabled && <Lead form={form} edit={edit} />}

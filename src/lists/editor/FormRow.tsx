@@ -12,7 +12,7 @@ interface FormRowProps {
   disabled?: boolean;
   /** Shows a button that clears the value. */
   clear?: { label: string; run: () => void } | false;
-  /** A control at the end of the row. */
+  /** A switch at the end of the row; a press anywhere on the row reaches it. */
   children?: ReactNode;
 }
 
@@ -28,6 +28,7 @@ export function FormRow(props: FormRowProps) {
       </span>
     </>
   );
+  const Head = children ? "label" : "div";
   const head = icon ? "set-head" : "set-head set-head--plain";
   return (
     <div className="set-row form-row">
@@ -43,10 +44,10 @@ export function FormRow(props: FormRowProps) {
           {!clear && <ChevronRightIcon className="set-arrow" />}
         </button>
       ) : (
-        <div className={head}>
+        <Head className={head}>
           {content}
           {children}
-        </div>
+        </Head>
       )}
       {clear && (
         <button type="button" className="set-clear" aria-label={clear.label} onClick={clear.run}>

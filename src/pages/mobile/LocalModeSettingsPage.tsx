@@ -1,6 +1,5 @@
 import { Page } from "framework7-react";
-import { SettingsGroup, SettingsRow, SwitchRow } from "../../shell/controls/SettingsRow";
-import { Toggle } from "../../shell/controls/Toggle";
+import { SettingsGroup, SwitchRow } from "../../shell/controls/SettingsRow";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { localModeGroups } from "../../sync/deviceOnly";
@@ -23,19 +22,15 @@ export default function LocalModeSettingsPage() {
           onToggle={setMasterLocal}
         />
         {localModeGroups.map(({ domain, label, hint }) => (
-          <SettingsRow
+          <SwitchRow
             key={domain}
             icon={localModeTexts[domain].icon}
             label={label}
             hint={hint}
             info={localModeTexts[domain].info}
-            control={
-              <Toggle
-                on={isLocal(domain)}
-                onToggle={(on) => setDomainLocal(domain, on)}
-                ariaLabel={`${label} jen v tomto zařízení`}
-              />
-            }
+            switchLabel={`${label} jen v tomto zařízení`}
+            on={isLocal(domain)}
+            onToggle={(on) => setDomainLocal(domain, on)}
           />
         ))}
       </SettingsGroup>

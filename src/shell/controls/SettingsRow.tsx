@@ -20,6 +20,8 @@ export interface SettingsRowProps {
   disabled?: boolean;
   /** Shown at the right end of the row. */
   control?: ReactNode;
+  /** A press anywhere on the row presses its control, unless the row is a button itself. */
+  pressesControl?: boolean;
   /** Shown below the label. */
   children?: ReactNode;
 }
@@ -36,6 +38,7 @@ export function SettingsRow({
   onClick,
   disabled,
   control,
+  pressesControl = false,
   children,
 }: SettingsRowProps) {
   const [tipOpen, setTipOpen] = useState(false);
@@ -43,6 +46,8 @@ export function SettingsRow({
     if (info && !(tipOpen && onClick)) setTipOpen(!tipOpen);
     else onClick?.();
   };
+  const isButton = Boolean(info || onClick);
+  const Head = pressesControl && !isButton ? "label" : "div";
   const texts = (
     <>
       <span className="set-icon" data-tint={iconClass} aria-hidden="true">
@@ -57,8 +62,8 @@ export function SettingsRow({
   );
   return (
     <div className={danger ? "set-row settings-row is-danger" : "set-row settings-row"}>
-      <div className="set-head">
-        {info || onClick ? (
+      <Head className="set-head">
+        {isButton ? (
           <button
             type="button"
             className="settings-row-main"
@@ -73,7 +78,7 @@ export function SettingsRow({
         )}
         {control && <div className="settings-row-control">{control}</div>}
         {arrow && <ChevronRightIcon className="set-arrow" />}
-      </div>
+      </Head>
       {info && tipOpen && (
         <p className="set-tip" role="note">
           {info}
@@ -84,18 +89,28 @@ export function SettingsRow({
   );
 }
 
-interface SwitchRowProps extends Omit<SettingsRowProps, "control"> {
+interface SwitchRowProps extends Omit<SettingsRowProps, "control" | "pressesControl"> {
   on: boolean;
   onToggle: (on: boolean) => void;
+  /** The switch's accessible name, if the row's label doesn't say what it does. */
+  switchLabel?: string;
   /** Disables the switch; the row's tip can still be opened. */
   disabled?: boolean;
 }
 
-export function SwitchRow({ on, onToggle, disabled, ...row }: SwitchRowProps) {
+export function SwitchRow({ on, onToggle, switchLabel, disabled, ...row }: SwitchRowProps) {
   return (
     <SettingsRow
       {...row}
-      control={<Toggle on={on} onToggle={onToggle} ariaLabel={row.label} disabled={disabled} />}
+      pressesControl
+      control={
+        <Toggle
+          on={on}
+          onToggle={onToggle}
+          ariaLabel={switchLabel ?? row.label}
+          disabled={disabled}
+        />
+      }
     />
   );
 }
