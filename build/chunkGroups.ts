@@ -9,6 +9,9 @@ export const chunkGroups: Rolldown.CodeSplittingGroup[] = [
   { name: "app", tags: ["$initial"] },
   { name: "account", test: /frame[\\/]Account\.tsx$/ },
   { name: "icons", test: /lucide-react/, minShareCount: 2 },
-  { name: "background", test: /(frame[\\/]Background|updates[\\/]UpdateModal)\.tsx$/ },
+  {
+    name: "background",
+    test: /(frame[\\/]Background|updates[\\/]UpdateModal|search[\\/]SearchPalette)\.tsx$/,
+  },
   { name: "voice", test: /button[\\/]FabVoice\.tsx$/ },
 ];

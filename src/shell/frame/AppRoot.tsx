@@ -82,12 +82,12 @@ export function AppRoot() {
             </QuickAddParser>
             <CameraOverlay />
             <PhotoEditor />
-            <SearchOverlay />
             <WhatsHereOverlay />
             <Explorer />
             <ConsentBanner />
             <OnboardingCarousel />
             <AfterFirstPage>
+              <SearchOverlay />
               <UpdateModal />
             </AfterFirstPage>
           </ErrorBoundary>
