@@ -1,5 +1,5 @@
 import { Maximize2, Plus } from "lucide-react";
-import { type KeyboardEvent, useState } from "react";
+import { type KeyboardEvent, useRef, useState } from "react";
 import { StyleFields, TextFields } from "../../lists/listForm/dialogFields";
 import { IconButton } from "../../shell/ds/buttons";
 import { ChipOptions, ModalField, modalInputClass } from "../../shell/ds/formParts";
@@ -103,10 +103,14 @@ const noMeal = { key: "none", label: "Bez typu" };
 function MealField({ state }: { state: RecipeFormState }) {
   const { form, edit, mealTypes, addMealType } = state;
   const [custom, setCustom] = useState("");
+  const customField = useRef<HTMLInputElement>(null);
   const choices = withUnknownMeals([noMeal, ...mealTypes], [form.meal]);
 
   const add = () => {
-    if (addMealType({ label: custom, iconName: defaultMealPicture })) setCustom("");
+    if (!addMealType({ label: custom, iconName: defaultMealPicture })) return;
+    setCustom("");
+    // The button that was pressed disappears with the text.
+    customField.current?.focus();
   };
   const addByEnter = (event: KeyboardEvent) => {
     if (event.key !== "Enter" || event.metaKey || event.ctrlKey) return;
@@ -123,6 +127,7 @@ function MealField({ state }: { state: RecipeFormState }) {
       />
       <span className="recipe-dialog__custom-meal">
         <input
+          ref={customField}
           className={modalInputClass}
           placeholder="Vlastní typ…"
           aria-label="Vlastní typ jídla"
