@@ -38,7 +38,7 @@ export const helpFaq = [
   },
   {
     q: "Kde najdu přehled útraty?",
-    a: "Součet cen ukazuje každý košík, jehož položky cenu mají. Měsíční limit a jeho historie jsou na stránce Rozpočet: na počítači ve Více funkcí, v telefonu si ji přidáš v Nastavení → Spodní menu. Co kupuješ nejčastěji, ukážou Statistiky ve Více funkcí.",
+    a: "Součet cen ukazuje každý košík, jehož položky cenu mají. Měsíční limit a jeho historie jsou na stránce Rozpočet ve Více funkcí. Co kupuješ nejčastěji, ukážou Statistiky ve Více funkcí.",
   },
   {
     q: "Jak naskenuju účtenku nebo papírový seznam?",

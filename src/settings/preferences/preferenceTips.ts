@@ -24,7 +24,7 @@ export const preferenceTips: Record<PreferenceId, string> = {
   bottomNav:
     "Otevře výběr modulů ve spodním pruhu. Domů je vždy první a Komunita uprostřed; k nim přidáš nejvýš tři další a šipkami je seřadíš. Ostatní funkce najdeš na Domů pod „Více funkcí“. Výchozí je Seznam, Mapa a Kalendář.",
   homeView:
-    "„Košíky“ ukážou na Domů přehled košíků, „Recepty“ místo nich recepty i s filtry a zakládáním. Nic se nemaže a ke košíkům tě vrátí ikona košíku v nadpisu sekce.",
+    "„Košíky“ ukážou na Domů přehled košíků, „Recepty“ místo nich recepty i s filtry. Nic se nemaže a v telefonu tě ke košíkům vrátí „Zobrazit košíky“ v nadpisu. Nový vzhled počítačové verze ukazuje vždy košíky.",
   heroActiveList:
     "Zapnuto: naposledy použitý košík má na Domů velkou kartu přes celou šířku. Vypnuto: všechny košíky jsou stejně velké.",
   itemDetailView:
