@@ -3,13 +3,11 @@ import { type ComponentType, useEffect, useState } from "react";
 import { loadOrReload } from "../shell/routes/chunkReload";
 import { searchOpenAtom } from "../state/interfaceAtoms";
 
-/**
- * Loads the search palette when mounted, so that what is typed right after Ctrl+K isn't lost.
- * After a failure it tries again at the next opening.
- */
+/** Loads the search palette when mounted: what is typed right after Ctrl+K must not be lost. */
 export function SearchOverlay() {
   const [open, setOpen] = useAtom(searchOpenAtom);
   const [Palette, setPalette] = useState<ComponentType>();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: opening tries again
   useEffect(() => {
     if (Palette) return;
     loadOrReload(() => import("./SearchPalette"), "SearchPalette").then(
