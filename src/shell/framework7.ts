@@ -60,6 +60,15 @@ addEventListener(
   { capture: true },
 );
 
+// A second finger starts a pinch zoom. Framework7 would go on swiping the row under the first.
+addEventListener(
+  "touchstart",
+  (event: TouchEvent) => {
+    if (event.touches.length > 1) f7?.emit("touchend:passive", event);
+  },
+  { passive: true },
+);
+
 /** True between the router's own `history.back()` and the resulting "popstate". */
 export const isRouterGoingBack = () => !F7History.allowChange;
 

@@ -94,8 +94,12 @@ export function attachSheetDrag(
     if (event.button !== 0) return;
     cancelAnimationFrame(frame);
     const { target } = event;
-    // A second finger doesn't take over.
-    if ((gesture && event.pointerId !== pointerId) || !(target instanceof Element)) return;
+    if (gesture && event.pointerId !== pointerId) {
+      // A second finger starts a pinch zoom, unless the first is already dragging.
+      if (gesture.mode === "pending") gesture = null;
+      return;
+    }
+    if (!event.isPrimary || !(target instanceof Element)) return;
     const excluded = excludedBy(owner());
     if (excluded && target.closest(excluded)) return;
     // In a text field a finger scrolls, but a mouse selects text.
