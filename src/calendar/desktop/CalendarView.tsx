@@ -109,7 +109,7 @@ export function CalendarView({ listId, crumb }: CalendarViewProps) {
         }
       >
         {crumb}
-        <span className="ds-page-toolbar__title">Kalendář</span>
+        <h1 className="ds-page-toolbar__title">Kalendář</h1>
         <span className="desk-calendar__paging">
           <IconButton icon={<ChevronLeft />} label={`Předchozí ${unit}`} onClick={() => turn(-1)} />
           <IconButton icon={<ChevronRight />} label={`Další ${unit}`} onClick={() => turn(1)} />

@@ -51,7 +51,7 @@ export default function BasketsPage() {
           </>
         }
       >
-        <span className="ds-page-toolbar__title">Košíky</span>
+        <h1 className="ds-page-toolbar__title">Košíky</h1>
         <PillTabs
           tabs={tabs.map(({ count, ...rest }) => (rest.id === "all" ? rest : { ...rest, count }))}
           value={tab}

@@ -54,7 +54,7 @@ export default function BudgetPage() {
           </>
         }
       >
-        <span className="ds-page-toolbar__title">Rozpočet</span>
+        <h1 className="ds-page-toolbar__title">Rozpočet</h1>
       </PageToolbar>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: scrolls, and holds nothing focusable */}
       <div className="ds-page__body budget-page" tabIndex={0}>

@@ -86,7 +86,7 @@ export default function NotificationsPage() {
           </>
         }
       >
-        <span className="ds-page-toolbar__title">Notifikace</span>
+        <h1 className="ds-page-toolbar__title">Notifikace</h1>
         <PillTabs
           prefix="notifications"
           tabs={inbox.tabs}

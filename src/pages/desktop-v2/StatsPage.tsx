@@ -36,7 +36,7 @@ export default function StatsPage() {
   return (
     <Page name="stats" className="ds ds-page" pageContent={false}>
       <PageToolbar>
-        <span className="ds-page-toolbar__title">Statistiky</span>
+        <h1 className="ds-page-toolbar__title">Statistiky</h1>
       </PageToolbar>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: scrolls, and holds nothing focusable */}
       <div className="ds-page__body stats-page" tabIndex={0}>

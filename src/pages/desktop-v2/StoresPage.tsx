@@ -41,9 +41,9 @@ export default function StoresPage() {
   return (
     <Page name="stores" className="ds ds-page" pageContent={false}>
       <PageToolbar right={buttons}>
-        <span className="ds-page-toolbar__title">
+        <h1 className="ds-page-toolbar__title">
           Obchody <span className="ds-muted">{stores.length}</span>
-        </span>
+        </h1>
       </PageToolbar>
       <div className="ds-page__body" data-testid="shops-page">
         <div className="shop-row shop-row--head">

@@ -50,9 +50,9 @@ export default function TrashPage() {
           )
         }
       >
-        <span className="ds-page-toolbar__title">
+        <h1 className="ds-page-toolbar__title">
           Koš <span className="ds-muted">{rows.length}</span>
-        </span>
+        </h1>
       </PageToolbar>
       <div className="ds-page__body">
         <p className="trash-note">
