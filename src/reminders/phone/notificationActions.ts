@@ -42,17 +42,15 @@ async function complete(notification: LocalNotificationSchema, extra: ReminderEx
   if (plan?.kind === "item") listOperations.toggleItem(plan.id, plan.itemId, { direct: true });
   if (plan?.kind === "cart") listOperations.updateList(plan.id, plan.patch);
   if (plan?.kind === "recipe") recipeOperations.updateRecipe(plan.id, plan.patch);
-  await dismiss(notification, extra);
+  await dismissReminderNotification(notification);
   if (plan) showToast(plan.kind === "item" ? "Položka odškrtnuta" : "Připomínka uzavřena");
 }
 
-async function dismiss(
-  notification: LocalNotificationSchema,
-  { key, occurrenceAt }: ReminderExtra,
-) {
+async function dismissReminderNotification(notification: LocalNotificationSchema) {
+  const { id, title, body, extra } = notification;
+  const { key, occurrenceAt }: ReminderExtra = extra ?? {};
   if (key && occurrenceAt) await cancelReminderSnooze(key, occurrenceAt);
   const { LocalNotifications } = await loadLocalNotifications();
-  const { id, title, body } = notification;
   try {
     await LocalNotifications.removeDeliveredNotifications({ notifications: [{ id, title, body }] });
   } catch (error) {
