@@ -200,7 +200,11 @@ for (const layout of layouts) {
       await expect(sheet).toBeInViewport();
       await expectAddress(page, `${recipe}/row/step/new`);
     }
+    await openRoute(page, "trash");
+    await expect(confirmDialog).toBeVisible();
+    await page.keyboard.press("Escape");
     await expect(page.getByRole("textbox")).toHaveValue("Troubu předehřát");
+    await expectAddress(page, `${recipe}/row/step/new`);
     await page.getByRole("textbox").fill("");
     await page.goBack();
     await expect(sheet).toBeHidden();

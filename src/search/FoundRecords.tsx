@@ -50,7 +50,7 @@ export function FoundRecords({ query, onChoose }: FoundRecordsProps) {
         icon: <ListIcon list={list} />,
         name: list.name,
         note: `${list.shop || "—"} · ${liveItems(list.items).length} položek`,
-        open: () => navigate("detail", { id: list.id }),
+        open: () => navigate("detail", { id: list.id }, { asksFirst: true }),
       })),
     ],
     [
@@ -60,7 +60,7 @@ export function FoundRecords({ query, onChoose }: FoundRecordsProps) {
         icon: emoji || "🍳",
         name,
         note: `${ingredientTree.children(ingredients).length} ingrediencí`,
-        open: () => navigate("recipeDetail", { id }),
+        open: () => navigate("recipeDetail", { id }, { asksFirst: true }),
       })),
     ],
   ];
@@ -111,7 +111,7 @@ function useItemRows() {
         open() {
           reveal({ listId, itemId: item.id, at: Date.now() });
           markScrollFresh("detail");
-          navigate("detail", { id: listId });
+          navigate("detail", { id: listId }, { asksFirst: true });
         },
       };
     });

@@ -58,7 +58,7 @@ function NavCommands({ onChoose }: { onChoose: () => void }) {
           data-testid={`command-nav-${route}`}
           onClick={() => {
             onChoose();
-            navigate(route);
+            navigate(route, undefined, { asksFirst: true });
           }}
         >
           {label}

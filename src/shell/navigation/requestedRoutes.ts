@@ -12,7 +12,7 @@ declare global {
 function openRequested({ detail }: WindowEventMap["zelvio:navigate"]): void {
   if (!detail?.route) return;
   if (detail.route === "detail") clearListReturnPath();
-  openPath(pathByName(detail.route, detail.params));
+  openPath(pathByName(detail.route, detail.params), { asksFirst: true });
 }
 
 export function openRequestedRoutes(): () => void {

@@ -72,6 +72,9 @@ export function closeTopOverlay(): boolean {
   return true;
 }
 
+/** False when no overlay covers a sheet. */
+export const closeOverlayOverSheet = () => layers.some(isSheet) && closeTopOverlay();
+
 /** Unregisters the overlays on top, because the route under them is about to close. */
 export function dropOverlays(): void {
   if (!isOverlayOpen()) return;

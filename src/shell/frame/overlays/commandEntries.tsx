@@ -42,7 +42,7 @@ export function ActionEntries({ query }: EntriesProps) {
 
   const createItem = () => {
     const listId = (activeList ?? basketList)?.id ?? basketId;
-    navigate("detail", { id: listId });
+    navigate("detail", { id: listId }, { asksFirst: true });
     requestFocus({ listId, at: Date.now() });
   };
   const actions: Action[] = [
@@ -77,7 +77,11 @@ export function PageEntries({ query }: EntriesProps) {
   return (
     <PaletteGroup heading="Navigace">
       {bestMatches(commandPalettePages, query, byLabel).map(({ route, label, Icon }) => (
-        <PaletteEntry key={route} id={`page-${route}`} onChoose={() => navigate(route)}>
+        <PaletteEntry
+          key={route}
+          id={`page-${route}`}
+          onChoose={() => navigate(route, undefined, { asksFirst: true })}
+        >
           <Icon />
           {label}
         </PaletteEntry>
@@ -103,7 +107,7 @@ export function ListEntries({ query }: EntriesProps) {
         <PaletteEntry
           key={list.id}
           id={`list-${list.id}`}
-          onChoose={() => navigate("detail", { id: list.id })}
+          onChoose={() => navigate("detail", { id: list.id }, { asksFirst: true })}
         >
           <span className="ds-emoji" aria-hidden>
             <ListIcon list={list} />
