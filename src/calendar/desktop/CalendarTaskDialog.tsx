@@ -56,7 +56,8 @@ function CalendarTaskForm({
 }: TaskProps<CalendarTaskRequest>) {
   const list = useList(listId ?? null);
   const { addTasks } = useCalendarTasks(listId);
-  const [form, setForm] = useState(() => formOfItem({}));
+  const [blank] = useState(() => formOfItem({}));
+  const [form, setForm] = useState(blank);
   const [typedRange, setRange] = useState(() =>
     occurRangeForDay(task.day, task.hour === undefined ? "" : hourLabel(task.hour)),
   );
@@ -109,6 +110,10 @@ function CalendarTaskForm({
       submit="Přidat úkol"
       onSubmit={submit}
       onCancel={onClose}
+      unsavedText={
+        JSON.stringify(form) !== JSON.stringify(blank) &&
+        "Nový úkol má rozdělané údaje. Přidat ho před zavřením?"
+      }
       footerLeft={
         <div className="task-target">
           {targetName && <span className="ds-muted">Do košíku „{targetName}“</span>}

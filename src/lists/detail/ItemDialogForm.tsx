@@ -11,6 +11,7 @@ import { itemEditPath } from "../../shell/routes/routePaths";
 import { colorHex, colorPalette } from "../../state/colors";
 import { itemDialogAtom } from "../../state/desktopRequests";
 import { categoryOf, otherCategory } from "../../state/listModel/categoryLevels";
+import { unsavedItemText } from "../editor/itemForm";
 import { ListIcon } from "../parts/ListIcon";
 import { useLists } from "../useLists";
 import "./ItemDialogForm.css";
@@ -51,11 +52,11 @@ export function ItemDialogForm({ detail, start = {}, onClose, onDelete }: ItemDi
   const form = { ...draftOfItem(item), ...edits };
   const edit = (change: Partial<ItemDraft>) => setEdits((current) => ({ ...current, ...change }));
 
+  const change = changeOfDraft(item, edits, hasPlace);
+  const isChanged = Object.keys(change).length > 0;
+
   /** False when the change was refused; the form then stays open. */
-  const commit = (): boolean => {
-    const change = changeOfDraft(item, edits, hasPlace);
-    return !Object.keys(change).length || updateItem(listId, item.id, change).ok;
-  };
+  const commit = () => !isChanged || updateItem(listId, item.id, change).ok;
   const save = () => {
     if (!locked && commit()) onClose();
   };
@@ -107,6 +108,7 @@ export function ItemDialogForm({ detail, start = {}, onClose, onDelete }: ItemDi
       onSubmit={save}
       submitDisabled={locked}
       onCancel={onClose}
+      unsavedText={isChanged && unsavedItemText}
       onDelete={locked ? undefined : () => onDelete(edits)}
       testId="item-form"
       extra={

@@ -37,6 +37,8 @@ export interface ItemForm {
   countdownSize: CountdownSize;
 }
 
+export const unsavedItemText = "Detail položky má rozdělané změny. Uložit je před zavřením?";
+
 export interface ItemFieldProps {
   form: ItemForm;
   edit: (change: Partial<ItemForm>) => void;

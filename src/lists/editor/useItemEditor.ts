@@ -8,6 +8,7 @@ import { appStore } from "../../state/appState";
 import { itemDetailBackAtom, openItemDetailAtom } from "../../state/interfaceAtoms";
 import { itemGoneText } from "../removedItems";
 import { useLists } from "../useLists";
+import { unsavedItemText } from "./itemForm";
 import { useCopyToDays } from "./useCopyToDays";
 import { type ItemFormOptions, useItemForm } from "./useItemForm";
 
@@ -34,9 +35,7 @@ export function useItemEditor(options: ItemFormOptions, isPage: boolean) {
     goneText: itemGoneText,
     save,
     unsavedDialog: {
-      text: isNew
-        ? "Nová položka má rozdělané údaje. Přidat ji před zavřením?"
-        : "Detail položky má rozdělané změny. Uložit je před zavřením?",
+      text: isNew ? "Nová položka má rozdělané údaje. Přidat ji před zavřením?" : unsavedItemText,
       save: saveLabel,
     },
     goBack,

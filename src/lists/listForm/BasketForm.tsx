@@ -12,7 +12,7 @@ import { ListIcon } from "../parts/ListIcon";
 import "./BasketForm.css";
 import { DueField } from "./DueField";
 import { StyleFields, TextFields } from "./dialogFields";
-import type { ListEdits } from "./listForm";
+import { type ListEdits, unsavedListText } from "./listForm";
 import { useListForm } from "./useListForm";
 
 const basketEmojiChoices = [
@@ -31,7 +31,7 @@ interface BasketFormProps {
 
 export function BasketForm({ list, start, onClose, onDelete }: BasketFormProps) {
   const { navigate } = useNavigation();
-  const { edits, form, edit, editStyle, save, startNext } = useListForm(list?.id, start);
+  const { edits, form, isChanged, edit, editStyle, save, startNext } = useListForm(list?.id, start);
   const [createsMore, setCreatesMore] = useState(false);
   const nameField = useRef<HTMLInputElement>(null);
   const hex = colorHex(form.color);
@@ -62,6 +62,7 @@ export function BasketForm({ list, start, onClose, onDelete }: BasketFormProps) 
       submit={list ? "Uložit změny" : "Vytvořit košík"}
       onSubmit={submit}
       onCancel={onClose}
+      unsavedText={isChanged() && unsavedListText(!list)}
       onDelete={list && !list.locked ? () => onDelete(edits) : undefined}
       deleteLabel={list?.sharedBy ? "Skrýt" : "Smazat"}
       testId="basket-form"

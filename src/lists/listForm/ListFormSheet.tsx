@@ -14,7 +14,7 @@ import { showToast } from "../../state/toast";
 import { DeadlineRow } from "../dates/DeadlineRow";
 import { ListIcon } from "../parts/ListIcon";
 import { ListColorPicker } from "../pickers/ListColorPicker";
-import type { ListEdits } from "./listForm";
+import { type ListEdits, unsavedListText } from "./listForm";
 import { StyleButtons } from "./StyleButtons";
 import { useListForm } from "./useListForm";
 import { useRecipients } from "./useRecipients";
@@ -52,9 +52,7 @@ export function ListFormSheet({ id }: { id?: string }) {
     if (asking.current) return;
     asking.current = true;
     const answer = await askAboutChanges({
-      text: id
-        ? "Košík má rozdělané změny. Uložit je před zavřením?"
-        : "Nový košík má rozdělané údaje. Vytvořit ho před zavřením?",
+      text: unsavedListText(!id),
       save: saveLabel,
     });
     asking.current = false;

@@ -36,6 +36,11 @@ export function listFormOf(list: ShoppingList | null): ListForm {
   };
 }
 
+export const unsavedListText = (isNew: boolean) =>
+  isNew
+    ? "Nový košík má rozdělané údaje. Vytvořit ho před zavřením?"
+    : "Košík má rozdělané změny. Uložit je před zavřením?";
+
 /** The patch that the edits apply to the list's current state. */
 export function listChangeOfEdits(list: ShoppingList | null, edits: ListEdits): ListPatch {
   const { deadline, ...change } = trimmedEdits(edits);

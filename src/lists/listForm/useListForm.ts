@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { useEdits } from "../../shell/useEdits";
 import { showToast } from "../../state/toast";
 import { useList, useLists } from "../useLists";
@@ -14,6 +15,8 @@ export function useListForm(id: string | undefined, start: ListEdits = {}) {
   const list = useList(id);
   const { addList, updateList, setActive } = useLists();
   const { edits, edit, saveOnce, restart } = useEdits<ListForm>(start);
+  /** The style that a further new list starts with. */
+  const [keptStyle, setKeptStyle] = useState<ListEdits>({});
 
   const stored = listFormOf(list);
   const form = { ...stored, ...edits };
@@ -30,7 +33,7 @@ export function useListForm(id: string | undefined, start: ListEdits = {}) {
     list,
     edits,
     form,
-    isChanged: () => JSON.stringify(form) !== JSON.stringify(stored),
+    isChanged: () => JSON.stringify(form) !== JSON.stringify({ ...stored, ...keptStyle }),
     edit,
     /** Also turns automatic styling off. */
     editStyle: (change: ListEdits) => edit({ ...change, styleByUser: true }),
@@ -47,6 +50,7 @@ export function useListForm(id: string | undefined, start: ListEdits = {}) {
     /** Starts another new list with the same icon and colour. */
     startNext(): void {
       const { emoji, color, styleByUser } = form;
+      setKeptStyle({ emoji, color, styleByUser });
       restart({ emoji, color, styleByUser });
     },
   };

@@ -6,7 +6,7 @@ import { ModalField, modalInputClass } from "../../shell/ds/formParts";
 import { ModalForm } from "../../shell/ds/ModalForm";
 import { framePart } from "../../shell/framePart";
 import { navigation } from "../../shell/navigation/useNavigation";
-import { useEdits } from "../../shell/useEdits";
+import { changedEdits, useEdits } from "../../shell/useEdits";
 import { showToast } from "../../state/toast";
 import type { MapPlace } from "../../state/types";
 import { defaultMapyConfig } from "../../sync/calls/mapy";
@@ -55,6 +55,9 @@ export function PlaceForm({ place, draft, start, onCreated, onClose, onDelete }:
   const color = mapSymbolColor(form.symbol ?? defaultMapSymbol, symbols);
   const hasName = form.name.trim() !== "";
 
+  const isChanged =
+    Object.keys(changedEdits({ ...fieldsOfPlace(source), movedTo: undefined }, edits)).length > 0;
+
   const write = () => {
     if (place) {
       const isMoved = movedTo && (movedTo.lat !== place.lat || movedTo.lng !== place.lng);
@@ -86,6 +89,7 @@ export function PlaceForm({ place, draft, start, onCreated, onClose, onDelete }:
       submitDisabled={!hasName}
       onSubmit={submit}
       onCancel={onClose}
+      unsavedText={isChanged && "Místo má rozdělané údaje. Uložit je před zavřením?"}
       onDelete={place && (() => onDelete(edits))}
     >
       {pin && (

@@ -30,7 +30,7 @@ interface RecipeDialogFormProps {
 export function RecipeDialogForm({ recipe, start, onClose, onDelete }: RecipeDialogFormProps) {
   const { navigate } = useNavigation();
   const state = useRecipeForm(recipe, start);
-  const { form, edits, edit, editStyle, save } = state;
+  const { form, edits, isChanged, edit, editStyle, save } = state;
   const hex = colorHex(form.color);
   const servings = parsePositiveInt(form.servings);
   const emojis = recipeEmojiChoices.includes(form.emoji)
@@ -47,6 +47,12 @@ export function RecipeDialogForm({ recipe, start, onClose, onDelete }: RecipeDia
       submit={recipe ? "Uložit změny" : "Vytvořit recept"}
       onSubmit={() => save() && onClose()}
       onCancel={onClose}
+      unsavedText={
+        isChanged &&
+        (recipe
+          ? "Recept má rozdělané změny. Uložit je před zavřením?"
+          : "Nový recept má rozdělané údaje. Vytvořit ho před zavřením?")
+      }
       onDelete={recipe && !recipe.locked ? () => onDelete(edits) : undefined}
       deleteLabel={recipe?.sharedBy ? "Skrýt" : "Smazat"}
       testId="recipe-form"

@@ -33,6 +33,7 @@ export function useRecipeForm(recipe: Recipe | null, start?: RecipeEdits) {
   return {
     form,
     edits,
+    isChanged: Object.keys(changedEdits(stored, edits)).length > 0,
     edit,
     editStyle: (change: RecipeEdits) => edit({ ...change, styleByUser: true }),
     mealTypes,

@@ -15,6 +15,8 @@ interface ConfirmDialogProps {
   onCancel: () => void;
   onConfirm: () => void;
   confirmDisabled?: boolean;
+  /** Focuses the confirm button: for a dialog whose cancel button discards something. */
+  focusConfirm?: boolean;
   icon?: ReactNode;
   tone?: "danger" | "neutral";
   testId?: string;
@@ -31,6 +33,7 @@ export function ConfirmDialog({
   onCancel,
   onConfirm,
   confirmDisabled = false,
+  focusConfirm = false,
   icon = <Trash />,
   tone = "danger",
   testId,
@@ -69,6 +72,7 @@ export function ConfirmDialog({
           {cancelLabel}
         </button>
         <button
+          data-autofocus={focusConfirm || undefined}
           type="button"
           className={`ds-button ds-button--large ds-button--primary ${isNeutral ? "" : "ds-button--danger-fill"}`}
           disabled={confirmDisabled}

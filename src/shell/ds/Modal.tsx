@@ -1,10 +1,20 @@
 import { AnimatePresence, motion } from "motion/react";
 import { Dialog } from "radix-ui";
-import { type ReactElement, useEffect, useLayoutEffect, useRef } from "react";
+import {
+  createContext,
+  type ReactElement,
+  type RefObject,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+} from "react";
 import { useOverlayBackClose } from "../sheets/useOverlayBackClose";
 import { motionEase } from "./animation";
 import "./base";
 import "./Modal.css";
+
+/** Called before Escape, Back or a backdrop click closes the dialog. True keeps it open. */
+export const ModalGuard = createContext<RefObject<(() => boolean) | null>>({ current: null });
 
 interface ModalProps {
   open: boolean;
@@ -28,7 +38,11 @@ export function Modal({
   testId,
   children,
 }: ModalProps) {
-  useOverlayBackClose(onClose, { enabled: open });
+  const guard = useRef<() => boolean>(null);
+  const close = () => {
+    if (!guard.current?.()) onClose();
+  };
+  useOverlayBackClose(close, { enabled: open });
   const backdrop = useRef<HTMLDivElement>(null);
   const box = useRef<HTMLDivElement>(null);
 
@@ -44,13 +58,15 @@ export function Modal({
     return () => {
       const { activeElement } = document;
       // Don't steal the focus if closing has already moved it elsewhere.
-      const isLost = activeElement === document.body || box.current?.contains(activeElement);
+      const isLost =
+        activeElement === document.body ||
+        activeElement?.closest(".ds-dialog[data-state='closed']");
       if (isLost && opener instanceof HTMLElement) opener.focus();
     };
   }, [open]);
 
   return (
-    <Dialog.Root open={open} onOpenChange={(next) => next || onClose()}>
+    <Dialog.Root open={open} onOpenChange={(next) => next || close()}>
       <Dialog.Portal>
         <Dialog.Overlay
           ref={backdrop}
@@ -64,25 +80,33 @@ export function Modal({
             style={{ maxWidth: confirming ? Math.min(width, 420) : width }}
             data-testid={testId}
             aria-describedby={undefined}
+            onOpenAutoFocus={(event) => {
+              const first = box.current?.querySelector<HTMLElement>("[data-autofocus]");
+              if (!first) return;
+              event.preventDefault();
+              first.focus();
+            }}
             onCloseAutoFocus={(event) => event.preventDefault()}
             // Only the backdrop closes it, not a toast above it.
             onPointerDownOutside={(event) => {
               if (event.target !== backdrop.current) event.preventDefault();
             }}
           >
-            <AnimatePresence mode="wait" initial={false}>
-              {children && (
-                <motion.div
-                  key={children.key ?? "content"}
-                  initial={{ opacity: 0, scale: 0.96, y: 8 }}
-                  animate={{ opacity: 1, scale: 1, y: 0 }}
-                  exit={{ opacity: 0, scale: 0.96 }}
-                  transition={{ duration: 0.22, ease: motionEase }}
-                >
-                  {children}
-                </motion.div>
-              )}
-            </AnimatePresence>
+            <ModalGuard value={guard}>
+              <AnimatePresence mode="wait" initial={false}>
+                {children && (
+                  <motion.div
+                    key={children.key ?? "content"}
+                    initial={{ opacity: 0, scale: 0.96, y: 8 }}
+                    animate={{ opacity: 1, scale: 1, y: 0 }}
+                    exit={{ opacity: 0, scale: 0.96 }}
+                    transition={{ duration: 0.22, ease: motionEase }}
+                  >
+                    {children}
+                  </motion.div>
+                )}
+              </AnimatePresence>
+            </ModalGuard>
           </Dialog.Content>
         </Dialog.Overlay>
       </Dialog.Portal>

@@ -1,7 +1,17 @@
-import { Trash, X } from "lucide-react";
+import { Pencil, Trash, X } from "lucide-react";
 import { Dialog } from "radix-ui";
-import { type KeyboardEvent, type ReactNode, useEffect, useRef } from "react";
+import {
+  type KeyboardEvent,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from "react";
 import { IconButton } from "./buttons";
+import { ConfirmDialog } from "./ConfirmDialog";
+import { Modal, ModalGuard } from "./Modal";
 import "./ModalForm.css";
 
 interface ModalFormProps {
@@ -18,6 +28,8 @@ interface ModalFormProps {
   onSubmit: () => void;
   submitDisabled?: boolean;
   onCancel: () => void;
+  /** With unsaved changes: what to ask before Escape, Back or a backdrop click discards them. */
+  unsavedText?: string | false;
   onDelete?: () => void;
   deleteLabel?: string;
   /** Rendered next to the close button. */
@@ -39,6 +51,7 @@ export function ModalForm({
   onSubmit,
   submitDisabled = false,
   onCancel,
+  unsavedText,
   onDelete,
   deleteLabel = "Smazat",
   extra,
@@ -51,6 +64,17 @@ export function ModalForm({
     body.current?.querySelector<HTMLElement>("input, textarea, select")?.focus();
   }, []);
 
+  const [isAsking, setAsking] = useState(false);
+  const ask = () => {
+    if (unsavedText) setAsking(true);
+    return Boolean(unsavedText);
+  };
+  const answer = (run: () => void) => {
+    setAsking(false);
+    run();
+  };
+  useImperativeHandle(useContext(ModalGuard), () => ask);
+
   const submitByKey = (event: KeyboardEvent) => {
     if (event.key !== "Enter" || !(event.metaKey || event.ctrlKey)) return;
     event.preventDefault();
@@ -59,62 +83,79 @@ export function ModalForm({
   const partId = (part: string) => testId && `${testId}-${part}`;
 
   return (
-    <form
-      className="ds-form"
-      data-testid={testId}
-      onKeyDown={submitByKey}
-      onSubmit={(event) => {
-        event.preventDefault();
-        onSubmit();
-      }}
-    >
-      <header className="ds-form__head">
-        <span className="ds-tile" style={{ "--size": "44px", "--tile": tint, "--tile-ink": ink }}>
-          {icon}
-        </span>
-        <div className="ds-form__title">
-          <Dialog.Title className="ds-title">{title}</Dialog.Title>
-          {sub && <p className="ds-muted ds-ellipsis">{sub}</p>}
+    <>
+      <form
+        className="ds-form"
+        data-testid={testId}
+        onKeyDown={submitByKey}
+        onSubmit={(event) => {
+          event.preventDefault();
+          onSubmit();
+        }}
+      >
+        <header className="ds-form__head">
+          <span className="ds-tile" style={{ "--size": "44px", "--tile": tint, "--tile-ink": ink }}>
+            {icon}
+          </span>
+          <div className="ds-form__title">
+            <Dialog.Title className="ds-title">{title}</Dialog.Title>
+            {sub && <p className="ds-muted ds-ellipsis">{sub}</p>}
+          </div>
+          {extra}
+          <IconButton icon={<X />} label="Zavřít" testId={partId("close")} onClick={onCancel} />
+        </header>
+        <div ref={body} className="ds-form__body" data-lenis-prevent>
+          {children}
         </div>
-        {extra}
-        <IconButton icon={<X />} label="Zavřít" testId={partId("close")} onClick={onCancel} />
-      </header>
-      <div ref={body} className="ds-form__body" data-lenis-prevent>
-        {children}
-      </div>
-      <footer className="ds-form__foot">
-        <div className="ds-form__foot-left">
-          {onDelete ? (
-            <button
-              type="button"
-              className="ds-button ds-button--large ds-button--quiet ds-button--danger"
-              data-testid={partId("delete")}
-              onClick={onDelete}
-            >
-              <Trash />
-              {deleteLabel}
-            </button>
-          ) : (
-            footerLeft
-          )}
-        </div>
-        <button
-          type="button"
-          className="ds-button ds-button--large"
-          data-testid={partId("cancel")}
-          onClick={onCancel}
-        >
-          Zrušit
-        </button>
-        <button
-          type="submit"
-          className="ds-button ds-button--large ds-button--primary"
-          disabled={submitDisabled}
-          data-testid={partId("submit")}
-        >
-          {submit}
-        </button>
-      </footer>
-    </form>
+        <footer className="ds-form__foot">
+          <div className="ds-form__foot-left">
+            {onDelete ? (
+              <button
+                type="button"
+                className="ds-button ds-button--large ds-button--quiet ds-button--danger"
+                data-testid={partId("delete")}
+                onClick={onDelete}
+              >
+                <Trash />
+                {deleteLabel}
+              </button>
+            ) : (
+              footerLeft
+            )}
+          </div>
+          <button
+            type="button"
+            className="ds-button ds-button--large"
+            data-testid={partId("cancel")}
+            onClick={onCancel}
+          >
+            Zrušit
+          </button>
+          <button
+            type="submit"
+            className="ds-button ds-button--large ds-button--primary"
+            disabled={submitDisabled}
+            data-testid={partId("submit")}
+          >
+            {submit}
+          </button>
+        </footer>
+      </form>
+      <Modal open={isAsking} onClose={() => setAsking(false)} confirming>
+        {isAsking && (
+          <ConfirmDialog
+            title="Neuložené změny"
+            text={unsavedText}
+            icon={<Pencil />}
+            tone="neutral"
+            confirmLabel={submit}
+            cancelLabel="Zahodit"
+            focusConfirm
+            onConfirm={() => answer(onSubmit)}
+            onCancel={() => answer(onCancel)}
+          />
+        )}
+      </Modal>
+    </>
   );
 }
