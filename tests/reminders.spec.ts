@@ -106,7 +106,14 @@ test("due reminders come as one toast, and enter the feed once with two tabs ope
   context,
 }) => {
   await context.clock.install({ time: june(1, "17:30") });
-  const state = stateWith({ remindAt: dentist.occurAt, remindRepeat: "daily", items: [dentist] });
+  // Synced before: an item that the server creates now, months after its time, wouldn't remind.
+  const items = [{ ...dentist, serverId: 2 }];
+  const state = stateWith({
+    serverId: 1,
+    remindAt: dentist.occurAt,
+    remindRepeat: "daily",
+    items,
+  });
   await app.open({ state, at: "/notifications" });
   await expect(page.getByText("Tady se objeví historie")).toBeVisible();
   const locks = (which: "held" | "pending") =>
