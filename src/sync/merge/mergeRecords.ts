@@ -87,6 +87,8 @@ export const mergeItem: MergeOne<ListItem> = (local, server, { pending }) => {
     ...paired(local, server),
     fav: Boolean(local?.fav),
     countdownSize: server.countdownSize ?? local?.countdownSize ?? null,
+    // By the device's clock, like the reminders that are compared with it.
+    createdAt: local?.createdAt ?? server.createdAt,
   };
   const merged = withoutImpliedValues(withPendingUpdates("item", item, pending), local);
   if (!local) return merged;
