@@ -9,6 +9,7 @@ import {
   Plus,
 } from "lucide-react";
 import { useState } from "react";
+import { ProgressRing } from "../../../src/shell/controls/ProgressRing";
 import { IconButton, ToolbarButton } from "../../../src/shell/ds/buttons";
 import { Calendar as MonthCalendar } from "../../../src/shell/ds/Calendar";
 import { CheckButton } from "../../../src/shell/ds/CheckButton";
@@ -24,7 +25,7 @@ import { PageToolbar } from "../../../src/shell/ds/PageToolbar";
 import { PillTabs } from "../../../src/shell/ds/PillTabs";
 import { PopoverMenu } from "../../../src/shell/ds/PopoverMenu";
 import { PulseIcon } from "../../../src/shell/ds/PulseIcon";
-import { ProgressBar, ProgressRing } from "../../../src/shell/ds/progress";
+import { ProgressBar } from "../../../src/shell/ds/progress";
 import type { Pieces } from "../pieces";
 
 const tabs = [

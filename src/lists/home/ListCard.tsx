@@ -1,10 +1,11 @@
 import type { ComponentProps } from "react";
 import { useId, useState } from "react";
 import { InlineActions } from "../../shell/controls/InlineActions";
+import { ProgressRing } from "../../shell/controls/ProgressRing";
 import { StarRating } from "../../shell/controls/StarRating";
 import { LockIcon, MoveToFolderIcon, PencilIcon, TrashIcon } from "../../shell/icons";
 import { colorClass, colorVars } from "../../state/colors";
-import { type ItemTotals, isListComplete, listTotals } from "../../state/listModel/listTotals";
+import { isListComplete, listTotals } from "../../state/listModel/listTotals";
 import { useFlashKey, useRemoteFlash } from "../../state/remoteFlash";
 import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
@@ -59,7 +60,12 @@ export function ListCard({
   const [actionsOpen, setActionsOpen] = useState(false);
 
   const actions = menuActions({ onEdit, onMove, onDelete: done ? undefined : onDelete });
-  const ring = <ProgressRing totals={totals} done={done} />;
+  const ring = (
+    <span className="ring">
+      <ProgressRing value={totals.pct} />
+      {done ? totals.done : `${totals.done}/${totals.count}`}
+    </span>
+  );
 
   const classes = [
     "list-card link-card",
@@ -159,35 +165,5 @@ export function FavoriteToggle({ list, onToggle, className }: FavoriteToggleProp
     >
       {list.fav ? "⭐" : "☆"}
     </button>
-  );
-}
-
-const radius = 21;
-const circumference = 2 * Math.PI * radius;
-
-function ProgressRing({
-  totals: { count, done: ticked, pct },
-  done,
-}: {
-  totals: ItemTotals;
-  done: boolean;
-}) {
-  return (
-    <span className="ring">
-      <svg viewBox="0 0 50 50" aria-hidden="true">
-        <circle cx="25" cy="25" r={radius} />
-        {pct > 0 && (
-          <circle
-            className="arc"
-            cx="25"
-            cy="25"
-            r={radius}
-            strokeDasharray={circumference}
-            strokeDashoffset={circumference * (1 - pct / 100)}
-          />
-        )}
-      </svg>
-      {done ? ticked : `${ticked}/${count}`}
-    </span>
   );
 }

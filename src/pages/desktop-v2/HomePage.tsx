@@ -25,10 +25,11 @@ import { remindDateText, shopColor, todayText } from "../../lists/home/overview"
 import { useOverview } from "../../lists/home/useOverview";
 import { ListIcon } from "../../lists/parts/ListIcon";
 import { useScheduledReminders } from "../../reminders/useScheduledReminders";
+import { ProgressRing } from "../../shell/controls/ProgressRing";
 import { ToolbarButton } from "../../shell/ds/buttons";
 import { Chip } from "../../shell/ds/chips";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
-import { ProgressBar, ProgressRing } from "../../shell/ds/progress";
+import { ProgressBar } from "../../shell/ds/progress";
 import { listTotals } from "../../state/listModel/listTotals";
 import "../../shell/ds/rows.css";
 import { useNavigation } from "../../shell/navigation/useNavigation";

@@ -7,6 +7,7 @@ import { useOverview } from "../../lists/home/useOverview";
 import { ListIcon } from "../../lists/parts/ListIcon";
 import { HomeRecipes } from "../../recipes/overview/HomeRecipes";
 import { AvatarStack } from "../../shell/controls/AvatarStack";
+import { ProgressRing } from "../../shell/controls/ProgressRing";
 import { PullToRefresh } from "../../shell/controls/PullToRefresh";
 import { ArrowRightIcon, LockIcon, sideNavIcons } from "../../shell/icons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
@@ -54,7 +55,6 @@ export default function HomePage() {
           </>
         ) : (
           <>
-            {" "}
             <div className="desk-top">
               {hero ? <DeskHero list={hero} /> : !lists.length && <FirstListHint />}
               <CountdownWidgets />
@@ -137,7 +137,7 @@ function DeskHero({ list }: { list: ShoppingList }) {
       </span>
       <span className="hero-meta">
         <span>
-          <MiniRing value={pct} /> {done} z {count} hotovo
+          <ProgressRing value={pct} /> {done} z {count} hotovo
         </span>
         {list.shop && <span>{list.shop}</span>}
         {users.length > 0 && (
@@ -189,18 +189,8 @@ function DeskListRow({ list }: { list: ShoppingList }) {
       <span className="muted">{list.shop}</span>
       <span className="muted num">{formatShortDate(list.createdAt)}</span>
       <span className="desk-list-row__done num">
-        <MiniRing value={pct} /> {done}/{count}
+        <ProgressRing value={pct} /> {done}/{count}
       </span>
     </button>
-  );
-}
-
-function MiniRing({ value }: { value: number }) {
-  const circle = { cx: 7, cy: 7, r: 5.5, pathLength: 100 };
-  return (
-    <svg className="mini-ring" viewBox="0 0 14 14" aria-hidden="true">
-      <circle {...circle} />
-      {value > 0 && <circle className="arc" {...circle} strokeDasharray={`${value} 100`} />}
-    </svg>
   );
 }

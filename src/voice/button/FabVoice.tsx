@@ -1,6 +1,7 @@
 import { useAtomValue } from "jotai";
 import { type ComponentProps, type KeyboardEvent, useEffect } from "react";
 import { hapticTap } from "../../native/hapticTap";
+import { ProgressRing } from "../../shell/controls/ProgressRing";
 import { MicIcon, MicOffIcon } from "../../shell/icons";
 import type { PageContext } from "../../shell/navigation/pageContext";
 import { navigation } from "../../shell/navigation/useNavigation";
@@ -54,7 +55,7 @@ export default function FabVoice({ page }: { page: PageContext }) {
       >
         {ring ? (
           <>
-            <ProgressRing percent={ring.percent} />
+            <ProgressRing value={ring.percent} />
             {ring.percent}%
           </>
         ) : recording ? (
@@ -108,25 +109,8 @@ function holdHandlers(press: () => void, release: () => void): ComponentProps<"b
 function QueueIndicator({ percent, badge, spokenStatus }: QueueProgress) {
   return (
     <div className="voice-progress" role="img" aria-label={spokenStatus}>
-      <ProgressRing percent={percent} />
+      <ProgressRing value={percent} />
       {percent}%<span className="count-badge">{badge > 9 ? "9+" : badge}</span>
     </div>
-  );
-}
-
-const progressRingRadius = 20;
-const progressRingCircumference = 2 * Math.PI * progressRingRadius;
-
-function ProgressRing({ percent }: { percent: number }) {
-  const circle = { cx: 24, cy: 24, r: progressRingRadius };
-  return (
-    <svg className="voice-ring" viewBox="0 0 48 48" aria-hidden="true">
-      <circle {...circle} opacity={0.25} />
-      <circle
-        {...circle}
-        strokeDasharray={progressRingCircumference}
-        strokeDashoffset={progressRingCircumference * (1 - percent / 100)}
-      />
-    </svg>
   );
 }

@@ -12,9 +12,10 @@ import {
 } from "lucide-react";
 import { categoryColors } from "../../../catalogue/categories";
 import { monthNames } from "../../../utils/czechNames";
+import { ProgressRing } from "../../controls/ProgressRing";
 import { CheckButton } from "../../ds/CheckButton";
 import { Chip, InitialsAvatar } from "../../ds/chips";
-import { ProgressBar, ProgressRing } from "../../ds/progress";
+import { ProgressBar } from "../../ds/progress";
 import "./WelcomeAppPreview.css";
 
 const welcomeSampleItems = [
