@@ -60,7 +60,7 @@ export function ReminderCards({ reminders, now, unscheduledIds = [] }: ReminderC
             data-past={Date.parse(reminder.remindAt) < now || undefined}
             onClick={() => open(reminder)}
           >
-            <span className="reminder-card__icon" aria-hidden>
+            <span className="set-icon" aria-hidden>
               {reminderIcon(reminder)}
             </span>
             <span className="set-text">

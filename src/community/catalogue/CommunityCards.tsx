@@ -32,7 +32,7 @@ function Card({ list, onOpen }: { list: CommunityList; onOpen: () => void }) {
   const byline = [authorText(list), relativeTimeCs(list.publishedDate)];
   return (
     <li className="pane link-card community-card" data-withdrawn={list.isWithdrawn}>
-      <span className="community-card-emoji" aria-hidden>
+      <span className="set-icon" aria-hidden>
         {list.emoji || "📍"}
       </span>
       <div className="community-card-texts">

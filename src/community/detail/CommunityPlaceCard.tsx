@@ -33,7 +33,7 @@ export function CommunityPlaceCard(props: CommunityPlaceCardProps) {
   return (
     <li className="pane link-card community-place">
       <div className="community-place-head">
-        <span className="community-place-symbol" aria-hidden>
+        <span className="set-icon" aria-hidden>
           {placeSymbolEmoji(place)}
         </span>
         <div>

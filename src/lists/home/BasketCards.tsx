@@ -93,7 +93,7 @@ function BasketCard({ list, delay, preview }: BasketCardProps) {
       onClick={() => navigate("detail", { id: list.id })}
     >
       <span className="overview-card__head">
-        <span className="overview-card__icon" aria-hidden>
+        <span className="set-icon" aria-hidden>
           <ListIcon list={list} />
         </span>
         <h2>{list.name}</h2>

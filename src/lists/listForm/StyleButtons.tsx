@@ -16,10 +16,20 @@ interface StyleButtonsProps {
 export function StyleButtons({ of, icon, color, onOpenPicker, children }: StyleButtonsProps) {
   return (
     <div className="style-buttons">
-      <button type="button" aria-label={`Změnit ikonu ${of}`} onClick={() => onOpenPicker("icon")}>
+      <button
+        type="button"
+        className="set-icon"
+        aria-label={`Změnit ikonu ${of}`}
+        onClick={() => onOpenPicker("icon")}
+      >
         {icon}
       </button>
-      <button type="button" aria-label={`Změnit barvu ${of}`} onClick={() => onOpenPicker("color")}>
+      <button
+        type="button"
+        className="set-icon"
+        aria-label={`Změnit barvu ${of}`}
+        onClick={() => onOpenPicker("color")}
+      >
         <span className={`style-buttons__color ${colorClass(color)}`} style={colorVars(color)} />
       </button>
       {children}

@@ -23,7 +23,9 @@ function Rows({
     const kind = place.label && place.label !== name ? place.label : regionalTypeLabel(place.type);
     return (
       <button key={index} type="button" className="map-search-row" onClick={() => onPick(place)}>
-        <i aria-hidden>{icon || poiEmoji(place)}</i>
+        <i className="set-icon" aria-hidden>
+          {icon || poiEmoji(place)}
+        </i>
         <span>
           <b>{name}</b>
           {kind && <small>{kind}</small>}
@@ -96,7 +98,9 @@ export function FoundPlaces(props: RowsProps & { search: PlaceSearch; onShowAll:
   return (
     <>
       <button type="button" className="map-search-row" onClick={onShowAll}>
-        <i aria-hidden>🔍</i>
+        <i className="set-icon" aria-hidden>
+          🔍
+        </i>
         <span>
           <b>{`Ukázat „${query}" v mapě`}</b>
           <small>Všechny výsledky jako špendlíky</small>

@@ -10,7 +10,7 @@ import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
 import { showToast } from "../../state/toast";
 import type { ItemCategory } from "../../state/types";
-import "./CategoryEditPage.css";
+import "../../catalogue/categoryForm.css";
 
 interface CategoryEditPageProps {
   /** Absent for a new category, which may be for a list and an item in it. */
@@ -70,7 +70,7 @@ export default function CategoryEditPage({ categoryKey, f7route }: CategoryEditP
               <div className="category-form">
                 <button
                   type="button"
-                  className="category-form__icon"
+                  className="set-icon"
                   aria-label="Vybrat ikonu kategorie"
                   title="Vybrat ikonu"
                   onClick={() => setPicking(true)}

@@ -6,7 +6,7 @@ import { useMapSymbols } from "../../catalogue/useMapSymbols";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
 import { useEdits } from "../../shell/useEdits";
-import "./CategoryEditPage.css";
+import "../../catalogue/categoryForm.css";
 import "./MapCategoryEditPage.css";
 
 /** Creates a place symbol of the user's own. */
@@ -27,7 +27,7 @@ export default function MapCategoryEditPage() {
             }}
           >
             <div className="category-form">
-              <span className="category-form__icon" aria-hidden>
+              <span className="set-icon" aria-hidden>
                 {emoji}
               </span>
               <input

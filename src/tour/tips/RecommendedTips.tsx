@@ -126,7 +126,7 @@ export default function RecommendedTips() {
 function TipSheet({ tip, onClose }: { tip: RecommendedTip; onClose: () => void }) {
   return (
     <OverlaySheet title={tip.title} onClose={onClose}>
-      <span className="tip-sheet-emoji" aria-hidden>
+      <span className="set-icon tip-sheet-emoji" aria-hidden>
         {tip.emoji}
       </span>
       <p className="tip-sheet-body">{tip.body}</p>
