@@ -7,6 +7,7 @@ import { cycleLimits } from "./cycleRecords";
 import { cycleDayLabel } from "./cycleTexts";
 import { DayField } from "./DayField";
 import { useMenstrualCycle } from "./useMenstrualCycle";
+import "./CycleParameters.css";
 
 export function CycleParameters() {
   const { settings, setSettings } = useMenstrualCycle();

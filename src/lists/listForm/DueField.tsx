@@ -4,6 +4,7 @@ import { ModalField, modalInputClass } from "../../shell/ds/formParts";
 import { PopoverMenu } from "../../shell/ds/PopoverMenu";
 import { formatDateTime, formatTime } from "../../utils/czechFormats";
 import { dueAtTime, dueOnDay } from "./dueDate";
+import "./DueField.css";
 
 interface DueFieldProps {
   /** An ISO date-time. */

@@ -4,6 +4,7 @@ import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { checkStageChainText } from "../../state/checkStages";
 import { useSettings } from "../../state/useSettings";
+import "./CheckStagesPage.css";
 
 export default function CheckStagesPage() {
   const { up } = useNavigation();

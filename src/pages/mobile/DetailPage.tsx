@@ -10,6 +10,7 @@ import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { isMainBasket } from "../../state/listModel/listRecords";
 import { usePullToRefresh } from "../../sync/usePullToRefresh";
+import "./DetailPage.css";
 
 interface DetailPageProps {
   id: string;

@@ -1,6 +1,7 @@
 import { Page } from "framework7-react";
 import { StoreCards, StoresHeader } from "../../shops/StoreCards";
 import { pickStoresOnMap } from "../../shops/storeNavigation";
+import "./StoresPage.css";
 
 export default function StoresPage() {
   return (

@@ -25,6 +25,7 @@ import { useRecipeExporters } from "../menu/useRecipeExporters";
 import { useFamilySwitches, useRecipeShareLink } from "../menu/useRecipeSharing";
 import { ingredientCountLabel } from "../recipeLabels";
 import { addRecipeToBasket, DeleteMenuItem, RecipeMenuItem, requestRecipeEdit } from "./recipeKit";
+import "./RecipeToolbar.css";
 
 export function RecipesCrumb() {
   const { navigate } = useNavigation();

@@ -21,6 +21,7 @@ import {
   sharedLabel,
   statedServings,
 } from "../recipeLabels";
+import "./RecipeBoardCard.css";
 
 const namedIngredients = 6;
 

@@ -15,6 +15,7 @@ import {
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { accountTips, deleteAccountWarning } from "../profile/accountTips";
 import { useAccount, useIsSignedIn } from "../profile/useAccount";
+import "./sections.css";
 
 export function ProfileSection({ ask }: SettingsSectionProps) {
   const { name, email, initials, avatar, signIn, signOut, deleteAccount } = useAccount();

@@ -18,6 +18,7 @@ import {
 import { accountTips } from "../profile/accountTips";
 import { biometricsPage, openIdentityAccountPage, twoFactorPage } from "../profile/identityHandOff";
 import { useAccount, useIsSignedIn, useLocalModeSummary } from "../profile/useAccount";
+import "./sections.css";
 
 export function SecuritySection() {
   const { signIn } = useAccount();

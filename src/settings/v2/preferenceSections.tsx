@@ -17,6 +17,7 @@ import { aiTierChoices, aiTierRows, economyConfirmation } from "../ai/aiTierRows
 import { useAiModels } from "../ai/useAiModels";
 import { type Preference, type PreferenceId, usePreferences } from "../preferences/usePreferences";
 import { desktopPreferences } from "./desktopPreferences";
+import "./sections.css";
 
 interface PreferenceCardProps {
   title: NonNullable<(typeof desktopPreferences)[PreferenceId]>["card"];

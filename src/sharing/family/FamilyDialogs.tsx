@@ -8,6 +8,7 @@ import type { Family, FamilyInvite, FamilyMember } from "../../sync/calls/famili
 import { maxFamilyNameLength } from "./familyRules";
 import { familyConfirmations, familyTexts } from "./familyTexts";
 import type { Families } from "./useFamilies";
+import "./FamilyDialogs.css";
 
 type FormRequest = { kind: "join" } | { kind: "invite" | "rename"; family: Family };
 
