@@ -201,7 +201,7 @@ function FeatureTiles() {
   const categories = useAppState((state) => state.categories.length);
   const budget = useAppState((state) => state.budget);
   const reminders = useScheduledReminders().length;
-  const tiles = [
+  const homeFeatureTiles = [
     {
       route: "recipes",
       title: "Recepty",
@@ -239,7 +239,7 @@ function FeatureTiles() {
         <h2 className="ds-heading">Více funkcí</h2>
       </header>
       <div className="home-tiles">
-        {tiles.map(({ route, title, icon, hint }) => (
+        {homeFeatureTiles.map(({ route, title, icon, hint }) => (
           <button
             key={route}
             type="button"

@@ -17,7 +17,10 @@ export function currentPageRoute(router = mainRouter()): RouteRecord | undefined
 
 function pageUnderSheets(router: MainRouter): RouteRecord | undefined {
   const previous: RouteRecord | undefined = router.previousRoute;
-  if (previous?.path && !isModalRoute(previous)) return previous;
+  return previous?.path && !isModalRoute(previous) ? previous : nearestPageRouteInHistory(router);
+}
+
+function nearestPageRouteInHistory(router: MainRouter): RouteRecord | undefined {
   for (const url of router.history.slice(0, -1).reverse()) {
     const matched = router.findMatchingRoute(url);
     const path = pathWithoutQuery(url);

@@ -3,7 +3,7 @@ import type { RouteName } from "../routes/routeNames";
 import type { RouteRecord } from "../routes/routeRecord";
 
 /** Pages of a single list. Opening another list from one of them keeps the return path. */
-const listPages: ReadonlySet<string> = new Set<RouteName>([
+const listContextRouteNames: ReadonlySet<string> = new Set<RouteName>([
   "detail",
   "cartCalendar",
   "subitems",
@@ -21,7 +21,7 @@ export function rememberListReturnPath(
 ): void {
   const name = from?.route?.name ?? from?.name;
   if (!from || !name || !listId) return;
-  if (listPages.has(name)) {
+  if (listContextRouteNames.has(name)) {
     if (listReturnPath) listReturnPath = { ...listReturnPath, listId };
     return;
   }

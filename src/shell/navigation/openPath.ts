@@ -43,12 +43,12 @@ async function sheetRefusesClose(): Promise<boolean> {
 const replaceAllPages: NavigationOptions = { reloadAll: true, clearPreviousHistory: true };
 
 /** Opens a page and clears the page stack. */
-export function resetTo(path: string, options?: NavigationOptions): Promise<void> {
+export function navigateReset(path: string, options?: NavigationOptions): Promise<void> {
   return openPath(path, { ...replaceAllPages, ...options });
 }
 
-/** Like `resetTo`, but as a back navigation: the current page is dropped from the route history. */
-export async function returnTo(path: string, options?: NavigationOptions): Promise<void> {
+/** Like `navigateReset`, but as a back navigation: the current page is dropped from the route history. */
+export async function resetToPath(path: string, options?: NavigationOptions): Promise<void> {
   const router = await readyFor(path);
   if (!router) return;
   await closeSheets(router);

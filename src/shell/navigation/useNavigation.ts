@@ -8,10 +8,10 @@ import { rememberListReturnPath } from "./listReturnPath";
 import { mainRouter } from "./mainView";
 import {
   type NavigationOptions,
+  navigateReset,
   openPath,
   replaceSheetWith,
-  resetTo,
-  returnTo,
+  resetToPath,
   stepBack,
 } from "./openPath";
 import { previousRoute } from "./routeHistory";
@@ -63,14 +63,14 @@ export const navigation = {
 
   /** The top bar's back button: goes to the previous page, else to the parent page. */
   up(options?: NavigationOptions): void {
-    returnTo(resolveBackPath(), options);
+    resetToPath(resolveBackPath(), options);
   },
 
   /** Whether the route history has a previous page. */
   canGoBack: () => previousRoute() !== undefined,
 
   home(options?: NavigationOptions): void {
-    resetTo("/", options);
+    navigateReset("/", options);
   },
 
   /** Opens a page and clears the page stack. */
@@ -78,7 +78,7 @@ export const navigation = {
     target: Target,
     ...[params, options]: TargetArguments<Target>
   ): void {
-    resetTo(toPath(target, params), options);
+    navigateReset(toPath(target, params), options);
   },
 
   /** Like `jump`, but drops the current page from the route history. */
@@ -86,7 +86,7 @@ export const navigation = {
     target: Target,
     ...[params, options]: TargetArguments<Target>
   ): void {
-    returnTo(toPath(target, params), options);
+    resetToPath(toPath(target, params), options);
   },
 
   currentPath: () => mainRouter()?.currentRoute.path ?? "/",

@@ -16,11 +16,11 @@ import { useNavigation } from "../../navigation/useNavigation";
 import { buildPath } from "../../routes/buildPath";
 import "./SideNav.css";
 import {
-  moreItems,
   notificationsItem,
-  primaryItems,
   type SideNavItem,
   settingsItem,
+  sideNavMoreItems,
+  sideNavPrimaryItems,
 } from "./sideNavItems";
 import { useSideNav } from "./useSideNav";
 
@@ -80,7 +80,7 @@ export default function SideNav() {
         </button>
       </div>
       {pageItem(notificationsItem, unread)}
-      {primaryItems.map((item) => pageItem(item, item.route === "basket" && openItems))}
+      {sideNavPrimaryItems.map((item) => pageItem(item, item.route === "basket" && openItems))}
       <div className="side-scroll">
         {lists.length > 0 && (
           <>
@@ -101,7 +101,7 @@ export default function SideNav() {
           </>
         )}
         <SideHeading>Více funkcí</SideHeading>
-        {moreItems.map((item) => pageItem(item))}
+        {sideNavMoreItems.map((item) => pageItem(item))}
       </div>
       <div className="side-foot">
         {pageItem(settingsItem)}

@@ -6,7 +6,7 @@ export const notificationsItem = {
   icon: "bell",
 } as const;
 
-export const primaryItems = [
+export const sideNavPrimaryItems = [
   { route: "home", label: "Domů", icon: "home" },
   { route: "basket", label: "Seznam", icon: "list" },
   { route: "baskets", label: "Košíky", icon: "baskets" },
@@ -14,7 +14,7 @@ export const primaryItems = [
   { route: "calendar", label: "Kalendář", icon: "calendar" },
 ] as const;
 
-export const moreItems = [
+export const sideNavMoreItems = [
   { route: "recipes", label: "Recepty", icon: "recipes" },
   { route: "stores", label: "Obchody", icon: "stores" },
   { route: "categories", label: "Kategorie", icon: "tags" },
@@ -27,4 +27,6 @@ export const moreItems = [
 export const settingsItem = { route: "settings", label: "Nastavení", icon: "settings" } as const;
 
 export type SideNavItem =
-  (typeof primaryItems | typeof moreItems)[number] | typeof notificationsItem | typeof settingsItem;
+  | (typeof sideNavPrimaryItems | typeof sideNavMoreItems)[number]
+  | typeof notificationsItem
+  | typeof settingsItem;

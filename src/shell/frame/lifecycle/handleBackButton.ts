@@ -7,7 +7,7 @@ import {
 } from "../../../state/interfaceAtoms";
 import { resolveBackPath } from "../../navigation/backTarget";
 import { mainRouter } from "../../navigation/mainView";
-import { cancelPendingNavigation, returnTo, stepBack } from "../../navigation/openPath";
+import { cancelPendingNavigation, resetToPath, stepBack } from "../../navigation/openPath";
 import { previousRoute } from "../../navigation/routeHistory";
 import { isModalRoute } from "../../routes/routeRecord";
 import { closeTopModal } from "../../sheets/framework7Modals";
@@ -31,7 +31,7 @@ export function handleBackButton(): void {
     if (sheet) sheet.close();
     else stepBack();
   } else if (previousRoute() || (route.name !== "home" && route.path !== "/")) {
-    returnTo(resolveBackPath());
+    resetToPath(resolveBackPath());
   } else {
     const now = performance.now();
     if (now - lastBackAtHome < backExitWindowMs) exitNativeApp();

@@ -25,11 +25,11 @@ import { ListIcon } from "../../../lists/parts/ListIcon";
 import { searchPaletteOpenAtom } from "../../../state/desktopRequests";
 import { Avatar } from "../../controls/Avatar";
 import {
-  moreItems,
   notificationsItem,
-  primaryItems,
   type SideNavItem,
   settingsItem,
+  sideNavMoreItems,
+  sideNavPrimaryItems,
 } from "../bars/sideNavItems";
 import { useSideNav } from "../bars/useSideNav";
 import "../../ds/base";
@@ -121,7 +121,7 @@ function MainSidebar() {
       </div>
       <nav>
         {pageRow(notificationsItem, unread)}
-        {primaryItems.map((item) => pageRow(item, item.route === "basket" ? openItems : 0))}
+        {sideNavPrimaryItems.map((item) => pageRow(item, item.route === "basket" ? openItems : 0))}
       </nav>
       <motion.div className="ds-sidebar__scroll" layoutScroll>
         {lists.length > 0 && (
@@ -143,7 +143,7 @@ function MainSidebar() {
           </SidebarGroup>
         )}
         <SidebarGroup title="Více funkcí" testId="sidebar-group-more">
-          {moreItems.map((item) => pageRow(item))}
+          {sideNavMoreItems.map((item) => pageRow(item))}
         </SidebarGroup>
       </motion.div>
       <div className="ds-sidebar__foot">

@@ -4,7 +4,7 @@ import { isLegalRoute } from "../../../legal/consent";
 import { hasPendingShareToken, isShareLinkRoute } from "../../../sharing/pendingLinks";
 import { isSignedOutAtom } from "../../../state/appState";
 import { framePart } from "../../framePart";
-import { resetTo } from "../../navigation/openPath";
+import { navigateReset } from "../../navigation/openPath";
 import { useCurrentRoute } from "../../useCurrentRoute";
 import "./WelcomeGate.css";
 
@@ -26,7 +26,7 @@ export function WelcomeGate({ v2 = false }: { v2?: boolean }) {
   useEffect(() => {
     const signedIn = wasOpen.current && !signedOut;
     wasOpen.current = open;
-    if (signedIn && !hasPendingShareToken()) void resetTo("/", { animate: false });
+    if (signedIn && !hasPendingShareToken()) void navigateReset("/", { animate: false });
   }, [open, signedOut]);
 
   useLayoutEffect(() => {
