@@ -60,8 +60,13 @@ test("reveals an item from a covered list page, and one far above the viewport",
     await page.keyboard.press("Control+k");
     await field(page).fill(name);
     await found(page, name).click();
-    // An overshot row also passes through the viewport, so wait for the scroll to end.
-    await page.waitForTimeout(1500);
-    await expect(page.getByRole("button", { name, exact: true })).toBeInViewport();
+    const row = page.getByRole("button", { name, exact: true });
+    // An overshot row also passes through the viewport, so it must come to rest there.
+    await expect(async () => {
+      await expect(row).toBeInViewport({ timeout: 100 });
+      const position = await row.boundingBox();
+      await page.waitForTimeout(100);
+      expect(await row.boundingBox()).toEqual(position);
+    }).toPass({ timeout: 15_000 });
   }
 });
