@@ -7,10 +7,10 @@ import { isNativeApp } from "../native/platform";
 import { ModalDialog } from "../shell/sheets/ModalDialog";
 import { SheetPopupHeader } from "../shell/sheets/SheetPopupHeader";
 import { useOverlayBackClose } from "../shell/sheets/useOverlayBackClose";
-import { whatsHereOpenAtom } from "../state/interfaceAtoms";
 import { cancellableThen } from "../utils/cancellableThen";
 import { formatCoordinates } from "../utils/geo";
 import type { MapSelection } from "./selection";
+import { whatsHereOpenAtom } from "./whatsHereOpenAtom";
 import "./WhatsHereOverlay.css";
 import { lookUpPoint } from "./whatsHerePlace";
 

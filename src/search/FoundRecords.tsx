@@ -1,11 +1,9 @@
-import { useSetAtom } from "jotai";
 import type { ReactNode } from "react";
 import { ProductIcon } from "../catalogue/ProductIcon";
 import { useCategoryMap } from "../catalogue/useCategories";
 import { ListIcon } from "../lists/parts/ListIcon";
+import { revealItem } from "../lists/revealItem";
 import { useNavigation } from "../shell/navigation/useNavigation";
-import { markScrollFresh } from "../shell/scrollMemory/scrollMemory";
-import { revealItemAtom } from "../state/interfaceAtoms";
 import { liveItems } from "../state/listModel/itemTree";
 import { itemPrice } from "../state/listModel/listTotals";
 import { ingredientTree } from "../state/recipeTrees";
@@ -91,7 +89,6 @@ export function FoundRecords({ query, onChoose }: FoundRecordsProps) {
 
 function useItemRows() {
   const categories = useCategoryMap();
-  const reveal = useSetAtom(revealItemAtom);
   const { navigate } = useNavigation();
 
   return (items: SearchResults["items"]): Row[] =>
@@ -109,8 +106,7 @@ function useItemRows() {
               ? formatCzk(price)
               : (category?.name ?? ""),
         open() {
-          reveal({ listId, itemId: item.id, at: Date.now() });
-          markScrollFresh("detail");
+          revealItem(listId, item.id);
           navigate("detail", { id: listId }, { asksFirst: true });
         },
       };

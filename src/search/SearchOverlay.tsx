@@ -1,7 +1,7 @@
 import { useAtom } from "jotai";
 import { type ComponentType, useEffect, useState } from "react";
 import { loadOrReload } from "../shell/routes/chunkReload";
-import { searchOpenAtom } from "../state/interfaceAtoms";
+import { searchOpenAtom } from "./searchOpenAtom";
 
 /** Loads the search palette when mounted: what is typed right after Ctrl+K must not be lost. */
 export function SearchOverlay() {

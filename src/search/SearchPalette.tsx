@@ -2,9 +2,9 @@ import { useSetAtom } from "jotai";
 import { useState } from "react";
 import { useNavigation } from "../shell/navigation/useNavigation";
 import { useIsDesktop } from "../shell/useIsDesktop";
-import { searchOpenAtom } from "../state/interfaceAtoms";
 import { FoundRecords } from "./FoundRecords";
 import { SearchLayer } from "./SearchLayer";
+import { searchOpenAtom } from "./searchOpenAtom";
 
 const paletteNavCommands = [
   { route: "home", label: "Přejít na Domů" },

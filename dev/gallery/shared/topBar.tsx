@@ -4,7 +4,7 @@ import { ListIcon } from "../../../src/lists/parts/ListIcon";
 import { StarRating } from "../../../src/shell/controls/StarRating";
 import { TopBar } from "../../../src/shell/frame/bars/TopBar";
 import { MoreIcon, PencilIcon } from "../../../src/shell/icons";
-import { type PageHeader, pageHeadersAtom } from "../../../src/state/interfaceAtoms";
+import { type PageHeader, pageHeadersAtom } from "../../../src/shell/navigation/pageHeaders";
 import type { Pieces } from "../pieces";
 
 function Bar(header: PageHeader) {

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState }
 import { isCycleEntry } from "../../cycle/cycleEntries";
 import type { CalendarEntry } from "../../lists/dates/calendarEntry";
 import { isAllDayEntry } from "../../lists/dates/entrySpans";
+import { openItemDetailAtom } from "../../lists/editor/openItemDetail";
 import { listOperations } from "../../lists/listOperations";
 import { showItemInList } from "../../lists/revealItem";
 import { hapticTap } from "../../native/hapticTap";
@@ -10,14 +11,11 @@ import { useIsCurrentPage } from "../../shell/navigation/useIsCurrentPage";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { useNow } from "../../shell/useNow";
 import { appStore } from "../../state/appState";
-import {
-  calendarPlacementAtom,
-  newCalendarTaskRequestAtom,
-  openItemDetailAtom,
-} from "../../state/interfaceAtoms";
+import { calendarPlacementAtom } from "../../state/interfaceAtoms";
 import { hourLabel, hourOf, isSameDay, startOfDay } from "../../utils/calendarDays";
 import { toLocalDateInput } from "../../utils/localTime";
 import { isDeviceCalendarItem } from "../entries/entryKinds";
+import { newCalendarTaskRequestAtom } from "../newCalendarTaskRequest";
 import type { DeviceEventDraft } from "../phone/DeviceEventSheet";
 import { type CalendarSlot, slotKey } from "../tasks/slots";
 import type { CalendarTaskDraft } from "../tasks/taskDraft";

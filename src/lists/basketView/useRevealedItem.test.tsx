@@ -2,7 +2,7 @@ import { createStore, Provider } from "jotai";
 import { act, createRef } from "react";
 import { createRoot } from "react-dom/client";
 import { expect, it, vi } from "vitest";
-import { revealItemAtom } from "../../state/interfaceAtoms";
+import { revealItemAtom } from "../revealItem";
 import { listOf } from "../testLists";
 import { useRevealedItem } from "./useRevealedItem";
 

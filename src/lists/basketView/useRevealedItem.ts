@@ -1,9 +1,9 @@
 import { useAtom } from "jotai";
 import { type RefObject, useEffect, useEffectEvent, useState } from "react";
-import { revealItemAtom } from "../../state/interfaceAtoms";
 import { liveItemById } from "../../state/listModel/itemTree";
 import type { ListItem, ShoppingList } from "../../state/types";
 import { scrollToRow } from "../parts/scrollToRow";
+import { revealItemAtom } from "../revealItem";
 
 const flashMs = 1600;
 

@@ -2,11 +2,11 @@ import { useAtom } from "jotai";
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from "react";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { markScrollFresh } from "../../shell/scrollMemory/scrollMemory";
-import { revealItemAtom } from "../../state/interfaceAtoms";
 import { liveItemById } from "../../state/listModel/itemTree";
 import { remoteFlashMs } from "../../state/remoteFlash";
 import type { ListItem, ShoppingList } from "../../state/types";
 import { scrollToRow } from "../parts/scrollToRow";
+import { revealItemAtom } from "../revealItem";
 
 interface RevealOptions {
   list: ShoppingList;

@@ -5,10 +5,10 @@ import { useHaptics } from "../../shell/haptics/useHaptics";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { useLeaveOnce } from "../../shell/sheets/useLeaveOnce";
 import { appStore } from "../../state/appState";
-import { itemDetailBackAtom, openItemDetailAtom } from "../../state/interfaceAtoms";
 import { itemGoneText } from "../removedItems";
 import { useLists } from "../useLists";
 import { unsavedItemText } from "./itemForm";
+import { itemDetailBackAtom, openItemDetailAtom } from "./openItemDetail";
 import { useCopyToDays } from "./useCopyToDays";
 import { type ItemFormOptions, useItemForm } from "./useItemForm";
 

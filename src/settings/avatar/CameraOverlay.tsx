@@ -4,7 +4,7 @@ import { useEffect, useRef, useState } from "react";
 import { CloseIcon } from "../../shell/icons";
 import { ModalDialog } from "../../shell/sheets/ModalDialog";
 import { useOverlayBackClose } from "../../shell/sheets/useOverlayBackClose";
-import { avatarCameraOpenAtom, avatarPhotoEditAtom } from "../../state/interfaceAtoms";
+import { avatarCameraOpenAtom, avatarPhotoEditAtom } from "./avatarAtoms";
 import { takeShot } from "./photoEdits";
 import { type FacingMode, useCameraStream } from "./useCameraStream";
 import "./photoOverlays.css";

@@ -6,15 +6,12 @@ import { pendingSocialProvider } from "../../auth/social/pendingSocialProvider";
 import { dataNoticeOpenAtom } from "../../legal/consent";
 import { PlaceParts } from "../../lists/placeParts";
 import { type ParseLine, QuickAddParser } from "../../lists/quickAddParser";
+import { whatsHereOpenAtom } from "../../map/whatsHereOpenAtom";
 import { isNativeApp } from "../../native/platform";
 import { SearchOverlay } from "../../search/SearchOverlay";
+import { avatarCameraOpenAtom, avatarPhotoEditAtom } from "../../settings/avatar/avatarAtoms";
 import { appStore } from "../../state/appState";
 import { explorerAtom } from "../../state/explorer";
-import {
-  avatarCameraOpenAtom,
-  avatarPhotoEditAtom,
-  whatsHereOpenAtom,
-} from "../../state/interfaceAtoms";
 import { OnboardingCarousel } from "../../tour/OnboardingCarousel";
 import { AfterFirstPage, framePart, onDemandPart } from "../framePart";
 import { IntlRoot } from "../locale/LocaleProvider";

@@ -2,8 +2,8 @@ import { Provider } from "jotai";
 import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
 import { expect, it, vi } from "vitest";
+import { searchOpenAtom } from "../../search/searchOpenAtom";
 import { appStore } from "../../state/appState";
-import { searchOpenAtom } from "../../state/interfaceAtoms";
 import { useSearchShortcut } from "./useSearchShortcut";
 
 function Shortcut() {

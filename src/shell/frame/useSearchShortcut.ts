@@ -1,7 +1,7 @@
 import { useSetAtom } from "jotai";
 import { useEffect } from "react";
+import { searchOpenAtom } from "../../search/searchOpenAtom";
 import { searchPaletteOpenAtom } from "../../state/desktopRequests";
-import { searchOpenAtom } from "../../state/interfaceAtoms";
 import { isTyping } from "../../utils/isTyping";
 
 /** Ctrl/Cmd+K toggles the search palette. The classic desktop ignores it in text fields. */

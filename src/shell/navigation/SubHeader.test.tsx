@@ -4,7 +4,7 @@ import { act } from "react";
 import { createRoot } from "react-dom/client";
 import { expect, it, vi } from "vitest";
 import { appStore } from "../../state/appState";
-import { pageHeadersAtom } from "../../state/interfaceAtoms";
+import { pageHeadersAtom } from "./pageHeaders";
 import { SubHeader } from "./SubHeader";
 
 const route = {

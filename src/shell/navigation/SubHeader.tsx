@@ -1,7 +1,7 @@
 import { RouterContext } from "framework7-react/shared/router-context.js";
 import { useSetAtom } from "jotai";
 import { useContext, useLayoutEffect } from "react";
-import { type PageHeader, pageHeadersAtom } from "../../state/interfaceAtoms";
+import { type PageHeader, pageHeadersAtom } from "./pageHeaders";
 
 /**
  * A page can be mounted twice during a transition. Its header is removed with the last instance.

@@ -1,7 +1,7 @@
 import { useSetAtom } from "jotai";
 import type { ReactNode } from "react";
 import { ListIcon } from "../../../lists/parts/ListIcon";
-import { searchOpenAtom } from "../../../state/interfaceAtoms";
+import { searchOpenAtom } from "../../../search/searchOpenAtom";
 import { revealElement } from "../../../utils/revealElement";
 import { Avatar } from "../../controls/Avatar";
 import { useHaptics } from "../../haptics/useHaptics";

@@ -1,6 +1,6 @@
 import { useAtomValue } from "jotai";
 import { isSignedOutAtom } from "../../../state/appState";
-import { pageHeadersAtom } from "../../../state/interfaceAtoms";
+import { pageHeadersAtom } from "../../navigation/pageHeaders";
 import { useCurrentRoute } from "../../useCurrentRoute";
 import { useIsDesktop } from "../../useIsDesktop";
 import { DesktopHomeHeading, Greeting, PageHeading } from "./headings";

@@ -1,7 +1,7 @@
 import { useSetAtom } from "jotai";
 import { useAuth } from "../../../auth/useAuth";
 import { greetingAt } from "../../../lists/home/greeting";
-import { type PageHeader, searchOpenAtom } from "../../../state/interfaceAtoms";
+import { searchOpenAtom } from "../../../search/searchOpenAtom";
 import { Avatar } from "../../controls/Avatar";
 import {
   ChevronLeftLineIcon,
@@ -11,6 +11,7 @@ import {
   PlusIcon,
   SearchLineIcon,
 } from "../../icons";
+import type { PageHeader } from "../../navigation/pageHeaders";
 import { useNavigation } from "../../navigation/useNavigation";
 import { useIsDesktop } from "../../useIsDesktop";
 import { OfflineBadge, useOfflineSince } from "./offline";

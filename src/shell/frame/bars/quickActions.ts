@@ -1,7 +1,8 @@
 import type { ComponentProps, ComponentType } from "react";
+import { newCalendarTaskRequestAtom } from "../../../calendar/newCalendarTaskRequest";
+import { whatsHereOpenAtom } from "../../../map/whatsHereOpenAtom";
 import { appStore } from "../../../state/appState";
 import { explorerEnabled } from "../../../state/explorer";
-import { newCalendarTaskRequestAtom, whatsHereOpenAtom } from "../../../state/interfaceAtoms";
 import {
   AddStepIcon,
   ExplorerIcon,

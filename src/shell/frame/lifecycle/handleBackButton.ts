@@ -1,10 +1,6 @@
+import { itemDetailBackAtom, openItemDetailAtom } from "../../../lists/editor/openItemDetail";
 import { exitNativeApp } from "../../../native/nativeApp";
 import { appStore } from "../../../state/appState";
-import {
-  itemDetailBackAtom,
-  mandatoryUpdateAtom,
-  openItemDetailAtom,
-} from "../../../state/interfaceAtoms";
 import { resolveBackPath } from "../../navigation/backTarget";
 import { mainRouter } from "../../navigation/mainView";
 import { cancelPendingNavigation, resetToPath, stepBack } from "../../navigation/openPath";
@@ -12,6 +8,7 @@ import { previousRoute } from "../../navigation/routeHistory";
 import { isModalRoute } from "../../routes/routeRecord";
 import { closeTopModal } from "../../sheets/framework7Modals";
 import { closeTopOverlay, topSheet } from "../../sheets/overlayStack";
+import { mandatoryUpdateAtom } from "../../updates/mandatoryUpdate";
 
 const itemEditorRoutes = ["itemDetail", "itemDetailPage", "addItem", "addSubItem"];
 const backExitWindowMs = 2000;
