@@ -147,6 +147,7 @@ for (const [view, first, stops] of [
 
 test("one task goes onto several hours of the week strip", async ({ app, page }) => {
   await openCalendar(app, page, "week");
+  await expect(page.getByText("03:00", { exact: true })).not.toBeInViewport();
   await tapHour(page, "03-10", 8);
   await button(page, "Přidat úkol").tap();
   await expect(page.getByLabel("Čas do")).toHaveValue("09:00");

@@ -18,7 +18,19 @@ export function useStartOffset(
   useLayoutEffect(() => {
     const scroller = scrollerRef.current;
     if (!scroller) return;
-    scroll(scroller);
-    return onPageInit(scroller, () => scroll(scroller));
+    let offset = 0;
+    const start = () => {
+      scroll(scroller);
+      offset = scroller.scrollTop;
+    };
+    start();
+    const stopPageInit = onPageInit(scroller, start);
+    // When the app starts on this page, the bars come after it and change how far it can scroll.
+    const resizes = new ResizeObserver(() => scroller.scrollTop === offset && start());
+    resizes.observe(scroller);
+    return () => {
+      stopPageInit();
+      resizes.disconnect();
+    };
   }, [scrollerRef, key]);
 }
