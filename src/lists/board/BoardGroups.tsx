@@ -119,8 +119,8 @@ export function BoardGroups(props: BoardGroupsProps) {
   );
 }
 
-/** Enough rows to fill the tallest phone. */
-const firstLines = 16;
+/** Enough rows to fill an ordinary phone. What else is in view follows with the next frame. */
+const firstLines = 10;
 
 /** The rows needed to fill the first screen, counting their inline sub-items. */
 function rowsOfFirstScreen({ groups, done }: BoardOrder, tree: RowTree): ReadonlySet<string> {
