@@ -202,22 +202,26 @@ test("adds a sub-item", async ({ app, page }) => {
   await expect(rows(page)).toHaveText(["Svíčky"]);
 });
 
-test("is read-only for a locked list", async ({ app, page }) => {
-  await app.open({ ...onList, state: { lists: [{ ...list, locked: true }] } });
-  await edit(page, "Máslo");
-  await expect(nameField(page)).not.toBeEditable();
-  await expect(page.getByRole("button", { name: /^Kategorie/ })).toBeDisabled();
-  await expect(page.getByRole("button", { name: "Uložit" })).toHaveCount(0);
-  await press(page, "Zavřít");
-  await expectLeft(page);
-});
+const readOnlyLists: [string, object][] = [
+  ["a locked list", { lists: [{ ...list, locked: true }] }],
+  ["a list in the trash", { lists: [], trash: [{ ...list, deletedAt: new Date().toISOString() }] }],
+];
+for (const [name, state] of readOnlyLists) {
+  test(`is read-only for ${name}`, async ({ app, page }) => {
+    await app.open({ at: "/list/a/item/maslo/edit", state });
+    await expect(nameField(page)).not.toBeEditable();
+    await expect(page.getByRole("button", { name: /^Kategorie/ })).toBeDisabled();
+    await expect(page.getByRole("button", { name: "Uložit" })).toHaveCount(0);
+    await press(page, "Zavřít");
+    await expect(nameField(page)).toBeHidden();
+  });
+}
 
 test("stays open when the change is refused", async ({ app, page }) => {
-  const trashed = { ...list, deletedAt: new Date().toISOString() };
-  await app.open({ at: "/list/a/item/maslo/edit", state: { lists: [], trash: [trashed] } });
+  await app.open({ at: "/list/gone/add", state: { lists: [list] } });
   await nameField(page).fill("Ghí");
-  await press(page, "Uložit");
-  await expect(page.getByText("Košík je v koši — nejdřív ho vrať")).toBeVisible();
+  await press(page, "Přidat");
+  await expect(page.getByRole("status").getByText("Seznam nenalezen")).toBeVisible();
   await expect(nameField(page)).toHaveValue("Ghí");
 });
 
