@@ -365,7 +365,7 @@ export const recommendedTips: readonly RecommendedTip[] = [
     emoji: "💰",
     title: "Strop na měsíc",
     teaser: "Zapiš si, kolik chceš za nákupy dát.",
-    body: "Rozpočet si přidej v Profil → Nastavení → Spodní menu; je-li plné, nejdřív jeden modul odeber. Na jeho stránce zvol „Upravit limit“. „Nový měsíc“ uloží ten končící do historie.",
+    body: "Otevři Více funkcí → Rozpočet a zvol „Upravit limit“. „Nový měsíc“ uloží ten končící do historie.",
   },
   {
     id: "sort-menu",
