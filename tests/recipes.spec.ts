@@ -66,7 +66,7 @@ test.describe("on the phone", () => {
     await page.getByRole("textbox", { name: "Množství" }).fill("0,5");
     await button(page, "Přidat").tap();
     await expect(names(page)).toHaveText(["Mléko"]);
-    await expect.poll(() => storedRecipe(app)).toMatchObject({ ingredients: [{ qty: "0.5" }] });
+    await expect.poll(() => storedRecipe(app)).toMatchObject({ ingredients: [{ qty: "0,5" }] });
   });
 
   test("the row sheet writes only what was changed, and asks before dropping it", async ({
@@ -233,7 +233,7 @@ test.describe("in desktop-v2", () => {
     await pencil(page, "Sůl").click();
     await page.keyboard.type(" mořská\n");
     await expect(page.locator(".recipe-line")).toHaveText([
-      "Hovězí2.5 kg",
+      "Hovězí2,5 kg",
       "Cibule3 ks",
       "Sůl mořskášpetka",
       "Kmín1",
