@@ -177,7 +177,7 @@ export async function refreshList(serverId: ServerId, isWanted = () => true): Pr
     const [reply, { items }] = replies;
     fold((tree, queue) => {
       // A restored backup is laid over the account first.
-      if (tree.prefs.localListsOnly || tree.restoredBranches) return tree;
+      if (tree.prefs.localListsOnly || tree.restoredBranches?.includes("lists")) return tree;
       const users = reply?.users?.map(sharedUserFromDto);
       const state = { ...tree, sharedUsers: mergeSharedUsers(tree.sharedUsers, users) };
       const local = findListByServerId(state, serverId);

@@ -130,8 +130,9 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
   ): void {
     // A following tab notes it too, or its fetch would undo what the leading tab has applied.
     noteLiveChange(change);
-    if (followsOtherTab()) return;
     const before = currentState();
+    // A restored backup is laid over the account first, which would take the change for a part of it.
+    if (followsOtherTab() || before.restoredBranches?.includes("lists")) return;
     const after = keepUnchanged(before, change(before, withoutEchoed(readQueue())));
     const { entry, item = "", list = "" } = (!isOwn(event) && newsOf(before, after)) || {};
     const next = entry ? addNotification(after, entry, new Date()) : after;
