@@ -91,31 +91,41 @@ function isSame(record: Payload, sent: Payload): boolean {
   );
 }
 
+type Found = { serverId: ServerId } | "missing" | "deleted";
+
 /**
- * When the server made an item, by the list's log; null if it never did. An entry may as well be that
- * of another item with this name: if in doubt, the item is sent again rather than lost.
+ * Finds an item by its entry in the list's log, as it may have been renamed or deleted since. An entry
+ * may as well be that of another item with this name: if in doubt, the item is sent again rather than
+ * lost.
  */
-async function itemCreatedAt(
+async function findByLog(
   { payload, createdAt }: SyncOp,
+  candidates: readonly ItemDto[],
   others: readonly ItemDto[],
-): Promise<number | null> {
-  const log = await getShoppingListActivity(payload.shoppingListId as ServerId);
+): Promise<Found> {
+  const activity = await getShoppingListActivity(payload.shoppingListId as ServerId);
+  const log = activity.filter(({ action }) => action === "item.created");
   const isOfOther = (at: number) =>
     others.some(({ userCreatedDate }) => Math.abs(time(userCreatedDate) - at) < clockToleranceMs);
   const entry = log.find(
-    ({ action, itemName, userCreatedDate }) =>
-      action === "item.created" &&
+    ({ itemName, userCreatedDate }) =>
       itemName === payload.name &&
       time(userCreatedDate) > createdAt - clockToleranceMs &&
       !isOfOther(time(userCreatedDate)),
   );
-  return entry ? time(entry.userCreatedDate) : null;
+  if (!entry) return "missing";
+
+  const isOfThatTime = ({ userCreatedDate }: Pick<ItemDto, "userCreatedDate">) =>
+    Math.abs(time(userCreatedDate) - time(entry.userCreatedDate)) < logDelayMs;
+  // Another device may have added something else at that moment.
+  const wasRenamed = ({ name }: ItemDto) =>
+    !log.some((other) => other.itemName === name && isOfThatTime(other));
+  const renamed = candidates.find((item) => isOfThatTime(item) && wasRenamed(item));
+  return renamed ? { serverId: dtoServerId(renamed) } : "deleted";
 }
 
 /** What became of a create that was sent without an answer. An item may have been deleted since. */
-export async function findCreated(
-  op: SyncOp,
-): Promise<{ serverId: ServerId } | "missing" | "deleted"> {
+export async function findCreated(op: SyncOp): Promise<Found> {
   const place = places[op.entity];
   if (!place) return "missing";
   const records = await place.fetch(op.payload);
@@ -135,10 +145,5 @@ export async function findCreated(
   const others: ItemDto[] = records.filter(
     (dto) => !candidates.includes(dto) && "name" in dto && dto.name === op.payload.name,
   );
-  const createdAt = op.entity === "item" ? await itemCreatedAt(op, others) : null;
-  if (createdAt === null) return "missing";
-  const isRenamed = ({ userCreatedDate }: ItemDto) =>
-    Math.abs(time(userCreatedDate) - createdAt) < logDelayMs;
-  const renamed = candidates.find(isRenamed);
-  return renamed ? { serverId: dtoServerId(renamed) } : "deleted";
+  return op.entity === "item" ? findByLog(op, candidates, others) : "missing";
 }

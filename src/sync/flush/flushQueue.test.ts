@@ -76,6 +76,7 @@ const arrived = { ...known, id: 8 };
 const userCreatedDate = new Date().toISOString();
 const renamed = { ...arrived, name: "Mořská sůl", userCreatedDate };
 
+const neighbour = { ...renamed, name: "Pepř" };
 it.each<
   [string, object[], string[], (number | undefined)[], { isLogged?: true; isRemoved?: true }]
 >([
@@ -90,6 +91,7 @@ it.each<
     [7, 504],
     { isLogged: true },
   ],
+  ["removes, whatever else came then,", [known, neighbour], [], [7], { isLogged: true }],
   ["deletes", [known, arrived], ["DeleteShoppingListItem"], [7, 8], { isRemoved: true }],
   ["forgets", [known], [], [7, undefined], { isRemoved: true }],
 ])(
@@ -101,7 +103,11 @@ it.each<
     ];
     const list = { id: "l", serverId: 1, name: "Víkend", items: rows };
     const create = rowCreateOps("item", list, { id: "b", name: "Sůl" });
-    const log = [{ action: "item.created", itemName: "Sůl", userCreatedDate }];
+    const log = ["Sůl", "Pepř"].map((itemName) => ({
+      action: "item.created",
+      itemName,
+      userCreatedDate,
+    }));
     const { operations } = startAccount({ lists: [list] }, create, (operation) => {
       if (operation === "GetShoppingListItems") return { items };
       if (operation === "GetShoppingListActivity") return { items: isLogged ? log : [] };
