@@ -32,10 +32,13 @@ export function isRefusal(error: unknown): boolean {
   return status >= 400 && status < 500 && !retryStatuses.includes(status);
 }
 
-/** Whether a failed request got the server's own answer. A gateway doesn't know what became of it. */
-export function isAnswer(error: unknown): boolean {
+/**
+ * Whether a failed request has changed nothing for certain. A 5xx may come from a gateway, or after
+ * the server has committed.
+ */
+export function isRejected(error: unknown): boolean {
   if (error instanceof AuthError) return true;
-  return error instanceof ApiError && ![502, 504].includes(error.status);
+  return error instanceof ApiError && error.status < 500 && error.status !== 408;
 }
 
 /** One sentence for the user about a failed call of the server. */

@@ -56,7 +56,7 @@ it("sends a new list with all that waits for its ids in one walk", async () => {
 });
 
 it.each([
-  [503, 4],
+  [429, 4],
   [400, 3],
 ])("gives a create answered with %i three tries, and says so once", async (status, sent) => {
   const { requests } = startWithNewList(() => status);
@@ -78,10 +78,17 @@ const renamed = { ...arrived, name: "Mořská sůl", userCreatedDate };
 
 const neighbour = { ...renamed, name: "Pepř" };
 it.each<
-  [string, object[], string[], (number | undefined)[], { isLogged?: true; isRemoved?: true }]
+  [
+    string,
+    object[],
+    string[],
+    (number | undefined)[],
+    { isLogged?: true; isRemoved?: true; status?: number },
+  ]
 >([
   ["pairs", [known, arrived], [], [7, 8], {}],
   ["pairs, though renamed since,", [known, renamed], [], [7, 8], { isLogged: true }],
+  ["pairs, though a 503 came back for it,", [known, arrived], [], [7, 8], { status: 503 }],
   ["removes, as it was deleted since,", [known], [], [7], { isLogged: true }],
   ["sends again", [known], ["CreateShoppingListItem"], [7, 504], {}],
   [
@@ -96,7 +103,7 @@ it.each<
   ["forgets", [known], [], [7, undefined], { isRemoved: true }],
 ])(
   "%s an item whose create got no answer",
-  async (_, items, sent, ids, { isLogged, isRemoved }) => {
+  async (_, items, sent, ids, { isLogged, isRemoved, status }) => {
     const rows = [
       { id: "a", serverId: 7, name: "Sůl" },
       { id: "b", name: "Sůl" },
@@ -111,8 +118,8 @@ it.each<
     const { operations } = startAccount({ lists: [list] }, create, (operation) => {
       if (operation === "GetShoppingListItems") return { items };
       if (operation === "GetShoppingListActivity") return { items: isLogged ? log : [] };
-      if (operations().length === 1) throw new TypeError("Failed to fetch");
-      return undefined;
+      if (operations().length === 1 && !status) throw new TypeError("Failed to fetch");
+      return operations().length === 1 ? status : undefined;
     });
     await flushSyncQueue();
     if (isRemoved) queueOps([makeSyncOp({ type: "delete", entity: "item", clientId: "b" })]);
@@ -125,7 +132,7 @@ it.each<
 );
 
 it("forgets a record that is deleted after its create has given up", async () => {
-  const { requests } = startWithNewList(() => 503);
+  const { requests } = startWithNewList(() => 429);
   queueOps([makeSyncOp({ type: "delete", entity: "list", clientId: "l" })]);
   await flushSyncQueue();
   expect(readQueue()).toHaveLength(6);

@@ -3,7 +3,7 @@ import { findList, mapAllLists } from "../../state/listModel/listRecords";
 import { showToast } from "../../state/toast";
 import type { ServerId } from "../../state/types";
 import { canReachAccount } from "../account/accountReady";
-import { ApiError, AuthError, isAnswer, isRefusal, TimeoutError } from "../apiErrors";
+import { ApiError, AuthError, isRefusal, isRejected, TimeoutError } from "../apiErrors";
 import { isEntityLocal } from "../deviceOnly";
 import { noteSent } from "../fetchJournal";
 import { withoutOrphans } from "../merge/mergeRecords";
@@ -174,7 +174,7 @@ async function createOnce(op: SyncOp): Promise<ServerId> {
   try {
     return await applySyncOp(op);
   } catch (error) {
-    if (isAnswer(error)) mark(false);
+    if (isRejected(error)) mark(false);
     throw error;
   }
 }
