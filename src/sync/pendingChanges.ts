@@ -8,25 +8,79 @@ import { sameElements } from "../utils/sameElements";
 import { isEntityLocal } from "./deviceOnly";
 import type { EntityName } from "./entityRegistry";
 import type { SyncOp } from "./syncOp";
-import { enqueueAll, isOpInFlight, remapQueueIds } from "./syncQueue";
+import { enqueueAll, isLongQueue, isOpInFlight, remapQueueIds } from "./syncQueue";
+
+type QueueChange = (queue: SyncOp[]) => SyncOp[];
+
+const maxUnstoredMs = 1000;
+
+/** What the flush has changed since it was last stored. Applied again to what another tab stores. */
+let unstored: QueueChange[] = [];
+let storeTimer: ReturnType<typeof setTimeout> | undefined;
+let isDeferring = false;
+
+const withUnstored = (queue: SyncOp[]) => unstored.reduce((next, change) => change(next), queue);
+
+const queueStorage = {
+  getItem: (key: string, fallback: SyncOp[]) => withUnstored(appStorage.getItem(key, fallback)),
+  setItem(key: string, queue: SyncOp[]): void {
+    if (!isDeferring) {
+      unstored = [];
+      appStorage.setItem(key, queue);
+    }
+    // Before the atom's subscribers run, which may queue something themselves.
+    isDeferring = false;
+  },
+  removeItem: appStorage.removeItem,
+  subscribe: (key: string, onChange: (queue: SyncOp[]) => void, fallback: SyncOp[]) =>
+    appStorage.subscribe(key, (queue) => onChange(withUnstored(queue)), fallback),
+};
 
 /** The unsent operations, oldest first. */
-export const syncQueueAtom = atomWithStorage<SyncOp[]>(syncQueueKey, [], appStorage, {
+export const syncQueueAtom = atomWithStorage<SyncOp[]>(syncQueueKey, [], queueStorage, {
   getOnInit: true,
 });
+
+function setWithoutStoring(queue: SyncOp[]): void {
+  isDeferring = true;
+  appStore.set(syncQueueAtom, queue);
+}
 
 /** The queue as it is stored, which another tab may have changed a moment ago. */
 export function readQueue(): SyncOp[] {
   const newer = storedElsewhere<SyncOp[]>(syncQueueKey, []);
-  if (newer) appStore.set(syncQueueAtom, newer);
+  if (newer) setWithoutStoring(withUnstored(newer));
   return appStore.get(syncQueueAtom);
 }
 
-export function updateQueue(change: (queue: SyncOp[]) => SyncOp[]): void {
+export function updateQueue(change: QueueChange): void {
   const queue = readQueue();
   const next = change(queue);
-  if (!sameElements(queue, next)) appStore.set(syncQueueAtom, next);
+  if (unstored.length || !sameElements(queue, next)) appStore.set(syncQueueAtom, next);
 }
+
+/**
+ * The same for what a restarted page finds out by itself or may repeat: in a long queue, it is stored
+ * with the next change, a second later, or when the page is hidden.
+ */
+export function updateQueueSoon(change: QueueChange): void {
+  const queue = appStore.get(syncQueueAtom);
+  const next = change(queue);
+  if (sameElements(queue, next)) return;
+  unstored.push(change);
+  setWithoutStoring(next);
+  if (isLongQueue(queue)) storeTimer ??= setTimeout(storeQueue, maxUnstoredMs);
+  else storeQueue();
+}
+
+function storeQueue(): void {
+  clearTimeout(storeTimer);
+  storeTimer = undefined;
+  if (unstored.length) updateQueue((queue) => queue);
+}
+
+for (const leaving of ["pagehide", "visibilitychange", "blur"])
+  addEventListener(leaving, storeQueue);
 
 /** Server ids of new records, by client id, until they are written into the tree. */
 export const clientToServerAtom = atomWithStorage<Record<string, ServerId>>(

@@ -2,6 +2,7 @@ import { afterEach, expect, it, vi } from "vitest";
 import { setSandboxOwner } from "../../auth/sandboxOwner";
 import { authSubjectAtom } from "../../auth/session";
 import { appStore } from "../../state/appState";
+import { syncQueueKey } from "../../state/storageKeys";
 import { toastAtom } from "../../state/toast";
 import { TimeoutError } from "../apiErrors";
 import type { EntityName } from "../entityRegistry";
@@ -75,8 +76,8 @@ const known = { id: 7, name: "Sůl", quantity: 1, sortOrder: 0 };
 const arrived = { ...known, id: 8 };
 const userCreatedDate = new Date().toISOString();
 const renamed = { ...arrived, name: "Mořská sůl", userCreatedDate };
-
 const neighbour = { ...renamed, name: "Pepř" };
+
 it.each<
   [
     string,
@@ -87,9 +88,10 @@ it.each<
   ]
 >([
   ["pairs", [known, arrived], [], [7, 8], {}],
-  ["pairs, though renamed since,", [known, renamed], [], [7, 8], { isLogged: true }],
   ["pairs, though a 503 came back for it,", [known, arrived], [], [7, 8], { status: 503 }],
+  ["pairs, though renamed since,", [known, renamed], [], [7, 8], { isLogged: true }],
   ["removes, as it was deleted since,", [known], [], [7], { isLogged: true }],
+  ["removes, whatever else came then,", [known, neighbour], [], [7], { isLogged: true }],
   ["sends again", [known], ["CreateShoppingListItem"], [7, 504], {}],
   [
     "sends again, as the log means another,",
@@ -98,7 +100,6 @@ it.each<
     [7, 504],
     { isLogged: true },
   ],
-  ["removes, whatever else came then,", [known, neighbour], [], [7], { isLogged: true }],
   ["deletes", [known, arrived], ["DeleteShoppingListItem"], [7, 8], { isRemoved: true }],
   ["forgets", [known], [], [7, undefined], { isRemoved: true }],
 ])(
@@ -118,8 +119,9 @@ it.each<
     const { operations } = startAccount({ lists: [list] }, create, (operation) => {
       if (operation === "GetShoppingListItems") return { items };
       if (operation === "GetShoppingListActivity") return { items: isLogged ? log : [] };
-      if (operations().length === 1 && !status) throw new TypeError("Failed to fetch");
-      return operations().length === 1 ? status : undefined;
+      if (operations().length > 1) return undefined;
+      if (status) return status;
+      throw new TypeError("Failed to fetch");
     });
     await flushSyncQueue();
     if (isRemoved) queueOps([makeSyncOp({ type: "delete", entity: "item", clientId: "b" })]);
@@ -130,6 +132,30 @@ it.each<
     expect(readQueue()).toEqual([]);
   },
 );
+
+it("stores a long queue seldom, but no create is sent unmarked and no other tab's change is lost", async () => {
+  const items = Array.from({ length: 200 }, (_, at) => ({ id: `i${at}`, name: `Věc ${at}` }));
+  const list = { id: "l", serverId: 1, name: "Víkend", items };
+  const creates = items.flatMap((item) => rowCreateOps("item", list, item));
+  const otherTabs = op("update", "folder");
+  const unmarked: string[] = [];
+  const texts = new Set<string>();
+  const { requests } = startAccount({ lists: [list] }, creates, () => {
+    const text = localStorage.getItem(syncQueueKey) ?? "[]";
+    const stored: SyncOp[] = JSON.parse(text);
+    texts.add(text);
+    const create = stored.find(({ clientId }) => clientId === `i${requests.length - 1}`);
+    if (!create?.unanswered) unmarked.push(`i${requests.length - 1}`);
+    if (requests.length === 90) {
+      localStorage.setItem(syncQueueKey, JSON.stringify([...stored, otherTabs]));
+    }
+    return undefined;
+  });
+  await flushSyncQueue();
+  expect([requests.length, unmarked, readQueue()]).toEqual([200, [], [otherTabs]]);
+  expect(tree().lists[0]?.items.filter(({ serverId }) => !serverId)).toEqual([]);
+  expect(texts.size).toBeLessThan(70);
+});
 
 it("forgets a record that is deleted after its create has given up", async () => {
   const { requests } = startWithNewList(() => 429);

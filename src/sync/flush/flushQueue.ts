@@ -8,16 +8,26 @@ import { isEntityLocal } from "../deviceOnly";
 import { noteSent } from "../fetchJournal";
 import { withoutOrphans } from "../merge/mergeRecords";
 import { kindOf, serverKey } from "../merge/pendingOps";
-import { queueOps, readQueue, updateQueue } from "../pendingChanges";
+import {
+  queueOps,
+  readQueue,
+  syncQueueAtom,
+  updateQueue,
+  updateQueueSoon,
+} from "../pendingChanges";
 import { markRecentlyCreated } from "../recentlyCreated";
 import { makeSingletonOp, type SyncOp } from "../syncOp";
 import {
   clearOpInFlight,
   hasExhaustedRetries,
   markOpInFlight,
+  markSent,
   markUnanswered,
+  mayHaveArrived,
   recordOpFailure,
   removeOp,
+  unmarkUnanswered,
+  unmarkUnsent,
 } from "../syncQueue";
 import { requestRefresh, syncErrorAtom } from "../syncStatus";
 import { followsOtherTab, withTabLock } from "../tabs";
@@ -66,7 +76,10 @@ export async function flushQueueQuietly(): Promise<WalkResult | null> {
 /** A response changes the tree, so a tab that loses the lead leaves the rest to the new leader. */
 const canSend = () => canReachAccount() && !followsOtherTab();
 
-const queued = (opId: string) => readQueue().find(({ id }) => id === opId);
+/** Not `readQueue`, which reads a long queue from storage each time. */
+const currentQueue = () => appStore.get(syncQueueAtom);
+
+const queued = (opId: string) => currentQueue().find(({ id }) => id === opId);
 
 async function flushQueue(): Promise<WalkResult> {
   const result: WalkResult = { processed: 0, failed: 0, dropped: [] };
@@ -95,6 +108,7 @@ async function flushQueue(): Promise<WalkResult> {
       }
     }
   } finally {
+    updateQueue(unmarkUnsent);
     reportQueueProblems(pending, result.dropped);
   }
   return result;
@@ -109,11 +123,11 @@ function staysOnDevice(op: SyncOp): boolean {
 }
 
 function isRestoreQueued(clientId: string | null): boolean {
-  return readQueue().some((op) => op.clientId === clientId && op.entity.endsWith("Restore"));
+  return currentQueue().some((op) => op.clientId === clientId && op.entity.endsWith("Restore"));
 }
 
 function isDeleteQueued({ clientId }: SyncOp): boolean {
-  const isQueued = readQueue().some((op) => op.type === "delete" && op.clientId === clientId);
+  const isQueued = currentQueue().some((op) => op.type === "delete" && op.clientId === clientId);
   return isQueued && !isRestoreQueued(clientId);
 }
 
@@ -135,7 +149,7 @@ function settleWithoutCall(op: SyncOp): boolean {
     return true;
   }
   if (op.type !== "delete" || serverKey(op)) return false;
-  const create = readQueue().find(({ type, clientId }) => {
+  const create = currentQueue().find(({ type, clientId }) => {
     return type === "create" && clientId === op.clientId;
   });
   const isOver = create && hasExhaustedRetries(create) && !create.unanswered;
@@ -159,22 +173,22 @@ async function send(op: SyncOp): Promise<"done" | "failed" | "dropped"> {
 
 /** Creates a record, unless an earlier try whose answer was lost has done so. */
 async function createOnce(op: SyncOp): Promise<ServerId> {
-  if (op.unanswered) {
+  if (mayHaveArrived(op)) {
     const found = await findCreated(op);
     // A hub event may have shown the record meanwhile.
     const serverId = queued(op.id)?.serverId;
     if (serverId) return serverId;
     if (found === "deleted") removeItem(op);
     else if (found !== "missing") return found.serverId;
-    if (found === "deleted" || isDeleteQueued(op)) return null;
+    if (found === "deleted") return null;
   }
-  const mark = (unanswered: boolean) =>
-    updateQueue((queue) => markUnanswered(queue, op.id, unanswered));
-  mark(true);
+  if (op.unanswered && isDeleteQueued(op)) return null;
+  if (!op.unanswered) updateQueue((queue) => markUnanswered(queue, op.id));
+  markSent(op.id);
   try {
     return await applySyncOp(op);
   } catch (error) {
-    if (isRejected(error)) mark(false);
+    if (isRejected(error)) updateQueue((queue) => unmarkUnanswered(queue, op.id));
     throw error;
   }
 }
@@ -202,15 +216,24 @@ function complete(op: SyncOp, serverId: ServerId): void {
   noteSent({ ...op, serverId: serverId ?? op.serverId });
   reportedQueueOps.delete(op.id);
 
-  // Another tab doesn't see the in-flight mark and may have merged a change into the operation.
-  if (op.type === "update" && JSON.stringify(current.payload) !== JSON.stringify(op.payload))
-    return;
   // Unsent rows stay with their list or recipe, and are queued again if it is restored.
   const isGone =
     op.type === "delete" &&
     ["list", "recipe"].includes(kindOf(op.entity)) &&
     !isRestoreQueued(op.clientId);
-  updateQueue((queue) => removeOp(isGone ? withoutUnsentRows(queue, op) : queue, op.id));
+  // Another tab doesn't see the in-flight mark and may have merged a change into an update.
+  const sent = JSON.stringify(op.payload);
+  const isSent = ({ id, payload }: SyncOp) =>
+    id === op.id && (op.type !== "update" || JSON.stringify(payload) === sent);
+  const remove = (queue: SyncOp[]) =>
+    (isGone ? withoutUnsentRows(queue, op) : queue).filter((other) => !isSent(other));
+  if (mayRepeat(op)) updateQueueSoon(remove);
+  else updateQueue(remove);
+}
+
+/** A restarted page finds a create's id in the id map, and may send the same values again. */
+function mayRepeat({ type, entity }: SyncOp): boolean {
+  return type === "create" || (type === "update" && ["item", "list"].includes(entity));
 }
 
 /** The server can learn of the active list only once it has it. */

@@ -4,7 +4,7 @@ import { clientToServerKey } from "../../state/storageKeys";
 import type { AppState, Recipe, RecipeRow, ServerId, ShoppingList } from "../../state/types";
 import { keepUnchanged } from "../../utils/keepUnchanged";
 import { byServerKey, type SyncedRecord, serverKey } from "../merge/pendingOps";
-import { clientToServerAtom, updateQueue } from "../pendingChanges";
+import { clientToServerAtom, updateQueue, updateQueueSoon } from "../pendingChanges";
 import type { SyncOp } from "../syncOp";
 import { remapQueueIds } from "../syncQueue";
 import { followsOtherTab } from "../tabs";
@@ -90,7 +90,7 @@ function writeIntoTree(ids: IdMap): void {
 /** Makes a new server id known to the id map, the queue and the tree. */
 export function recordServerId(clientId: string, serverId: ServerId): void {
   appStore.set(clientToServerAtom, (ids) => ({ ...ids, [clientId]: serverId }));
-  updateQueue((queue) => {
+  updateQueueSoon((queue) => {
     // An id taken from a hub event gives way to the one in the create's own response.
     const isOther = (op: SyncOp) =>
       op.clientId === clientId && op.serverId !== null && serverKey(op) !== String(serverId);
