@@ -121,6 +121,12 @@ function afterListCreates(run: () => void): void {
   decide();
 }
 
+/** Another device may have changed a list whose id this one is still waiting for. */
+function refreshNewList(serverId: ServerId | undefined): void {
+  const isKnown = findListByServerId(currentState(), serverId ?? null);
+  if (!isKnown && isCreatingList()) afterListCreates(requestRefresh);
+}
+
 /** The handlers of the hub's events. The feed belongs to a higher layer, so its rule is handed in. */
 export function listHubHandlers(addNotification: AddNotification): HubHandlers {
   function apply(
@@ -146,10 +152,7 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
       const dto = event.item;
       const serverId = dtoServerId(dto);
       if (!dto || !serverId) return;
-      if (isCreatingList() && !findListByServerId(currentState(), dto.shoppingListId ?? null)) {
-        // Another device has added to a list whose id this one is still waiting for.
-        afterListCreates(requestRefresh);
-      }
+      refreshNewList(dto.shoppingListId);
       const isNew = !findItem(currentState(), serverId);
       const creates = isNew && isOwn(event) ? queuedCreatesOf(dto) : [];
       if (creates.length) {
@@ -203,6 +206,7 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
     "list.updated"(event) {
       const dto = event.shoppingList;
       if (!dto) return;
+      refreshNewList(dtoServerId(dto));
       const users = Array.isArray(event.users) ? event.users : [];
       const change = listUpdated(dto, users, isOwn(event));
       noteEcho("list", dtoServerId(dto), change);
@@ -214,6 +218,7 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
     "list.deleted"(event) {
       const { shoppingListId: serverId = null } = event;
       if (!serverKey({ serverId })) return;
+      refreshNewList(serverId);
       // Two devices may each have made a main basket, and the user has deleted the one shown as a list.
       if (serverKey(currentState().basket) === String(serverId)) requestRefresh();
       apply(event, listDeleted(serverId, new Date()), (before) => {
