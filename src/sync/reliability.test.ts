@@ -14,7 +14,7 @@ import { Clock } from "../../tests/simulation/clock";
 import { Device, type World } from "../../tests/simulation/device";
 import { defaultNewListName } from "../state/listConstants";
 import { descendantItems, liveItems } from "../state/listModel/itemTree";
-import type { Recipe, ServerId, ShoppingList } from "../state/types";
+import type { AppState, Recipe, ServerId, ShoppingList } from "../state/types";
 import type {
   FolderDto,
   ItemDto,
@@ -24,7 +24,10 @@ import type {
   StoreDto,
 } from "./serverRecords";
 
-const schedules = Number(process.env.SYNC_SCHEDULES ?? 30);
+const { SYNC_SCHEDULES, SYNC_SEED } = process.env;
+const schedules = Number(SYNC_SCHEDULES ?? 30);
+/** `npm test` repeats the same schedules; a longer run makes up new ones. */
+const seed = Number(SYNC_SEED ?? (SYNC_SCHEDULES ? Date.now() % 2 ** 31 : 1));
 const users = ["jana", "tomas"];
 const load = await bundleApp();
 
@@ -78,6 +81,10 @@ class Ledger {
   readonly deleted = new Set<string>();
   readonly trashed = new Set<string>();
   readonly restored = new Set<string>();
+  /** One with unsent records is restored only on the device that has them in its queue. */
+  readonly backups: { userId: string; file: AppState; unsentOn: Device | null }[] = [];
+  /** How often a restored backup held a record, which may have been deleted since. */
+  readonly revivals = new Map<string, number>();
   count = 0;
 
   isUnderDeleted(name: string | undefined): boolean {
@@ -92,7 +99,7 @@ function edit(change: (list: ShoppingList, ...rest: Parameters<Action>) => unkno
   return (device, ledger, a, b) => {
     const { lists, basket } = device.app.state();
     const list = pick([...lists, basket], a);
-    return list && device.app.holdsOwnData() && change(list, device, ledger, a, b);
+    return list && device.app.takesInput() && change(list, device, ledger, a, b);
   };
 }
 
@@ -210,6 +217,32 @@ const edits = {
     if (a % 2) app.listOperations.moveListToFolder(pick(lists, b)?.id ?? "", folderId);
     else app.recipeOperations.moveRecipeToFolder(pick(recipes, a)?.id ?? "", folderId);
   }),
+  exportBackup: edit((_list, device, { backups }) => {
+    const { app, userId } = device;
+    const unsentOn = app.readQueue().length ? device : null;
+    backups.push({ userId, file: structuredClone(app.state()), unsentOn });
+  }),
+  restoreBackup: edit((_list, device, { backups, revivals }, _, b) => {
+    const { app, userId } = device;
+    const own = backups.filter(
+      (backup) => backup.userId === userId && [null, device].includes(backup.unsentOn),
+    );
+    const file = pick(own, b)?.file;
+    if (!file) return;
+    const current = app.state();
+    void app.restoreAppState(file);
+    const { lists, basket, recipes, mapPlaces, folders, stores } = file;
+    const held = [
+      // A removal that can still be undone is forgotten.
+      ...[...current.lists, current.basket].flatMap(({ items }) =>
+        items.filter(({ removedAt }) => removedAt),
+      ),
+      ...[...lists, basket].flatMap((list) => [list, ...list.items]),
+      ...recipes.flatMap((recipe) => [recipe, ...recipe.ingredients, ...recipe.steps]),
+      ...[...mapPlaces, ...folders, ...stores],
+    ];
+    for (const name of new Set(held.map(nameOf))) revivals.set(name, (revivals.get(name) ?? 0) + 1);
+  }),
   emptyTrash: edit((_list, { app }) => app.emptyListTrash()),
   openList: edit((list, { app }) => void app.refreshList(list.serverId ?? null).catch(() => {})),
 } satisfies Record<string, Action>;
@@ -234,7 +267,7 @@ const mishaps = {
   reload: (device) => device.reload(),
   /** The session has expired and somebody else signs in, or the user signs out first. */
   switchAccount: (device, _, a) => {
-    if (!device.app.holdsOwnData()) return;
+    if (!device.app.takesInput()) return;
     const userId = otherOf(device.userId);
     const comeBack = () => {
       device.userId = userId;
@@ -247,7 +280,10 @@ const mishaps = {
 } satisfies Record<string, Action>;
 
 const actions: Record<string, Action> = { ...edits, ...mishaps };
-const common = ["add", "add", "addSubItem", "tick", "tick", "remove", "online", "restoreList"];
+const common = [
+  ...["add", "add", "addSubItem", "tick", "tick", "remove", "online", "restoreList"],
+  ...["exportBackup", "restoreBackup"],
+];
 
 const step = fc.record({
   action: fc.constantFrom(...Object.keys(actions), ...common),
@@ -358,9 +394,10 @@ async function runSchedule(
   if (switched.size) await comeToRest();
 
   const creates = requests.filter(({ path }) => /\/Create/.test(path));
-  const foreign = creates.filter(
-    ({ userId, body }) => nameOf(body.model ?? {}).match(/^(jana|tomas) /)?.[1] === otherOf(userId),
-  );
+  const foreign = creates.filter(({ userId, body }) => {
+    const name = nameOf(body.model ?? {});
+    return name.startsWith(`${otherOf(userId)} `) && !ledger.revivals.has(name);
+  });
   expect([...foreign, ...requests.filter(({ reply }) => reply.status === 403)]).toEqual([]);
 
   const lists = [...new Map(users.flatMap(listsOf).map((list) => [list.id, list])).values()];
@@ -387,21 +424,28 @@ async function runSchedule(
   );
   const refusedRows = new Set(refused.map(({ body }) => nameOf(body.model ?? {})));
   const problems: string[] = [];
-  const check = (name: string, { must, mustNot }: { must: boolean; mustNot: boolean }) => {
+  const check = (
+    name: string,
+    { must, mustNot, wasMoved }: { must: boolean; mustNot: boolean; wasMoved?: boolean },
+  ) => {
     if (must && !times(name)) problems.push(`${name} is missing`);
-    if (times(name) > (mustNot && !mayComeBack.has(name) ? 0 : 1))
-      problems.push(`${name} stands ${times(name)} times`);
+    // Two devices may bring back the same lost record before they hear of each other.
+    const revivals = must && !wasMoved ? 0 : (ledger.revivals.get(name) ?? 0);
+    const most = revivals + (mustNot && !mayComeBack.has(name) ? 0 : 1);
+    if (times(name) > most) problems.push(`${name} stands ${times(name)} times`);
   };
   for (const name of ledger.records) {
     const isTrashed = ledger.trashed.has(name);
     check(name, { must: !isTrashed, mustNot: isTrashed && !ledger.restored.has(name) });
   }
   for (const [name, { list }] of ledger.items) {
-    // A list in the trash refuses its members' deletes, and may be gone for good.
+    // A list in the trash refuses its members' deletes, and may be gone for good. Its unsent items
+    // come back in a new list, and a backup may lack its later ones.
     const wasTrashed = ledger.trashed.has(list);
-    const isListGone = wasTrashed && (!times(list) || !/ /.test(list));
+    const isListGone = wasTrashed && (!times(list) || !/ /.test(list) || ledger.revivals.has(list));
     const must = !isListGone && !refusedRows.has(name) && !ledger.isUnderDeleted(name);
-    check(name, { must, mustNot: ledger.deleted.has(name) && !wasTrashed });
+    const mustNot = ledger.deleted.has(name) && !wasTrashed;
+    check(name, { must, mustNot, wasMoved: wasTrashed });
   }
   for (const { stores } of others) {
     const names = stores.map(nameOf);
@@ -485,7 +529,7 @@ it(
           backend.close();
         },
       ),
-      { numRuns: schedules, seed: process.env.SYNC_SCHEDULES ? undefined : 1 },
+      { numRuns: schedules, seed },
     ),
   schedules * 3000,
 );
@@ -544,6 +588,16 @@ const regressions = [
     ["add", 0, 0, 0, 300],
     ["add", 1, 0, 0, 0],
   ),
+  // Another device deletes a new list before its creator has the answer.
+  schedule(["lag", 1, 10, 2, 0], ["addList", 1, 0, 2, 300], ["removeList", 0, 10, 2, 5]),
+  // Another device adds an item while a page that restores a backup starts.
+  schedule(
+    ["lag", 2, 10, 2, 0],
+    ["exportBackup", 2, 0, 0, 0],
+    ["add", 0, 0, 0, 0],
+    ["add", 0, 0, 0, 0],
+    ["restoreBackup", 2, 0, 0, 300],
+  ),
 ];
 
 it(
@@ -552,8 +606,7 @@ it(
     fc.assert(fc.asyncProperty(fc.array(step, { maxLength: 60, size: "max" }), runSchedule), {
       numRuns: schedules,
       examples: regressions.map((steps): [typeof steps] => [steps]),
-      // `npm test` repeats the same schedules; a longer run makes up new ones.
-      seed: process.env.SYNC_SCHEDULES ? undefined : 1,
+      seed,
     }),
   schedules * 3000,
 );

@@ -10,6 +10,7 @@ const mocks: Record<string, string> = {
   "@capacitor/app": "",
   "@capacitor/network": "",
   "./sessionKeeper": "export const renewSession = async () => {};",
+  "../../native/saveFile": "export const saveFile = async () => true;",
   "@microsoft/signalr": "export const { HubConnectionBuilder } = signalR, LogLevel = {};",
 };
 
