@@ -92,6 +92,15 @@ class Ledger {
   }
 }
 
+function recordsIn(state: AppState): (Named & { removedAt?: number })[] {
+  const { lists, basket, recipes, mapPlaces, folders, stores } = state;
+  return [
+    ...[...lists, basket].flatMap((list) => [list, ...list.items]),
+    ...recipes.flatMap((recipe) => [recipe, ...recipe.ingredients, ...recipe.steps]),
+    ...[...mapPlaces, ...folders, ...stores],
+  ];
+}
+
 type Action = (device: Device, ledger: Ledger, a: number, b: number) => unknown;
 
 /** An edit of one of the lists that the user sees. The splash covers another account's. */
@@ -229,18 +238,10 @@ const edits = {
     );
     const file = pick(own, b)?.file;
     if (!file) return;
-    const current = app.state();
+    // A removal that could still be undone is forgotten.
+    const undone = recordsIn(app.state()).filter(({ removedAt }) => removedAt);
     void app.restoreAppState(file);
-    const { lists, basket, recipes, mapPlaces, folders, stores } = file;
-    const held = [
-      // A removal that can still be undone is forgotten.
-      ...[...current.lists, current.basket].flatMap(({ items }) =>
-        items.filter(({ removedAt }) => removedAt),
-      ),
-      ...[...lists, basket].flatMap((list) => [list, ...list.items]),
-      ...recipes.flatMap((recipe) => [recipe, ...recipe.ingredients, ...recipe.steps]),
-      ...[...mapPlaces, ...folders, ...stores],
-    ];
+    const held = [...recordsIn(file), ...undone];
     for (const name of new Set(held.map(nameOf))) revivals.set(name, (revivals.get(name) ?? 0) + 1);
   }),
   emptyTrash: edit((_list, { app }) => app.emptyListTrash()),
