@@ -387,7 +387,8 @@ async function runSchedule(
     if (!device) continue;
     if (action === "switchAccount") switched.add(device);
     actions[action]?.(device, ledger, a, b);
-    await clock.advance(waitMs);
+    // Lists are told apart by when they were made: no two devices make one in the same millisecond.
+    await clock.advance(Math.max(waitMs, 1));
   }
   await comeToRest();
   // The other account's copy may hold unsent work.
