@@ -1,5 +1,5 @@
 import { onAppResume } from "../native/appResume";
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, appStore, currentState } from "../state/appState";
 import { networkAtom } from "../state/network";
 import { isPreviewMode } from "../state/previewMode";
 import type { AuthState } from "../state/types";
@@ -140,13 +140,13 @@ async function endSession(): Promise<void> {
 /** Makes the session's user the signed-in one, unless they are already. */
 export async function signInFromProfile(): Promise<void> {
   const tokens = storedTokens();
-  if (!tokens || isLoggedInAs(appStore.get(appStateAtom).auth, subjectOf(tokens))) return;
+  if (!tokens || isLoggedInAs(currentState().auth, subjectOf(tokens))) return;
   const profile = await fetchProfile(tokens);
   if (isCurrent(tokens)) updateAuth((auth) => authWithProfile(auth, profile));
 }
 
 function updateAuth(change: (auth: AuthState) => AuthState): void {
-  const state = appStore.get(appStateAtom);
+  const state = currentState();
   const auth = change(state.auth);
   if (auth !== state.auth) appStore.set(appStateAtom, { ...state, auth });
 }

@@ -1,5 +1,5 @@
 import { useMemo } from "react";
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, appStore, currentState } from "../state/appState";
 import { newClientId } from "../state/ids";
 import type { MapSymbol } from "../state/types";
 import { useAppState } from "../state/useAppState";
@@ -8,7 +8,7 @@ import { builtInMapSymbols } from "./mapSymbols";
 const customSymbolColors = ["#E07A3F", "#2FA8A0", "#C75CA7", "#5C8E3A", "#7A6BE0", "#D0483F"];
 
 function changeCustom(change: (custom: MapSymbol[]) => MapSymbol[]): void {
-  const state = appStore.get(appStateAtom);
+  const state = currentState();
   appStore.set(appStateAtom, { ...state, mapSymbols: change(state.mapSymbols) });
 }
 

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { onAppResume } from "../native/appResume";
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, appStore, currentState } from "../state/appState";
 import { cycleSettingsMergedAtom } from "../sync/initialSync";
 import { runInOneTab } from "../utils/runInOneTab";
 import { addCycleNotices } from "./cycleNotices";
@@ -41,7 +41,7 @@ function check(): void {
     }
   }
 
-  const state = appStore.get(appStateAtom);
+  const state = currentState();
   const next = addCycleNotices(state, new Date());
   if (next !== state) appStore.set(appStateAtom, next);
 }

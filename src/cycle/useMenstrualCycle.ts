@@ -1,6 +1,6 @@
 import { atom, useAtomValue } from "jotai";
 import { selectAtom } from "jotai/utils";
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, currentState } from "../state/appState";
 import type { CycleSettings } from "../state/types";
 import { applyChange } from "../sync/pendingChanges";
 import { dayKey } from "../utils/calendarDays";
@@ -14,8 +14,6 @@ import {
   normalizeCycleLogs,
   normalizeCycleSettings,
 } from "./cycleRecords";
-
-const currentState = () => appStore.get(appStateAtom);
 
 const cycleOperations = {
   setGender: (gender: string | null) => applyChange(setGender(currentState(), gender)),

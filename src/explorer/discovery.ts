@@ -1,5 +1,5 @@
 import { listOperations } from "../lists/listOperations";
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import {
   explorerDuplicateMeters,
   explorerPlacesPerStop,
@@ -20,7 +20,7 @@ const isNearExistingItem = (items: readonly ListItem[], place: Point) =>
 export async function discoverAround(point: Point, listId: string, signal: AbortSignal) {
   const area = { ...point, radiusMeters: explorerSearchRadiusMeters };
   const found = await discoverMapyPlaces(area, explorerPlacesPerStop);
-  const list = appStore.get(appStateAtom).lists.find(({ id }) => id === listId);
+  const list = currentState().lists.find(({ id }) => id === listId);
   if (!list || signal.aborted) return;
   const places = found.filter((place) => !isNearExistingItem(list.items, place));
   if (!places.length) return;

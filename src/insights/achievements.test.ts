@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
 import { startWith, toast } from "../lists/testLists";
-import { appStateAtom, appStore } from "../state/appState";
+import { appStore, currentState } from "../state/appState";
 import { defaultAppState } from "../state/defaultAppState";
 import { defaultLevel } from "../state/levels";
 import { showToast, toastAtom } from "../state/toast";
@@ -53,7 +53,7 @@ describe("badge notices", () => {
       "🏆 Nový odznak: První nákup",
       "🏆 Nový odznak: Šéfkuchař",
     ]);
-    expect(appStore.get(appStateAtom).notifications).toHaveLength(2);
+    expect(currentState().notifications).toHaveLength(2);
   });
 
   it("are not repeated once there was time to read them", () => {

@@ -1,5 +1,5 @@
 import { useMemo } from "react";
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, appStore, currentState } from "../state/appState";
 import type { AppState } from "../state/types";
 import { useAppState } from "../state/useAppState";
 import {
@@ -13,7 +13,7 @@ import {
 import { announceBadges } from "./announceBadges";
 
 function record(rule: (state: AppState, now: Date) => Awarded): void {
-  const { state, newBadges } = rule(appStore.get(appStateAtom), new Date());
+  const { state, newBadges } = rule(currentState(), new Date());
   appStore.set(appStateAtom, state);
   announceBadges(newBadges);
 }

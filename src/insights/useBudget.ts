@@ -1,6 +1,6 @@
 import { useLayoutEffect } from "react";
 import { useIsCurrentPage } from "../shell/navigation/useIsCurrentPage";
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import { daysLeftInMonth } from "../state/budgetMonth";
 import { otherCategory } from "../state/listModel/categoryLevels";
 import type { AppState, ListItem } from "../state/types";
@@ -19,7 +19,7 @@ import {
 } from "./budget";
 
 function perform(rule: (state: AppState, now: Date) => StateChange): void {
-  const before = appStore.get(appStateAtom);
+  const before = currentState();
   const now = new Date();
   const change = rule(before, now);
   if (change.state === before) return;
@@ -31,7 +31,7 @@ function perform(rule: (state: AppState, now: Date) => StateChange): void {
 const operations = {
   ensureMonth(): string {
     perform(ensureMonth);
-    return appStore.get(appStateAtom).budget.month;
+    return currentState().budget.month;
   },
   setLimit: (limit: number) => perform((state, now) => setLimit(state, limit, now)),
   addExpense: (total: number, byCategory: Record<string, number> = { [otherCategory]: total }) =>

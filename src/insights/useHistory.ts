@@ -1,4 +1,4 @@
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, appStore, currentState } from "../state/appState";
 import { newClientId } from "../state/ids";
 import type { HistoryEntry, ShoppingList } from "../state/types";
 import { useAppState } from "../state/useAppState";
@@ -18,7 +18,7 @@ function addHistory(entry?: (Omit<HistoryEntry, "id"> & { id?: string }) | null)
 const operations = {
   addHistory,
   recordList: (list: ShoppingList, { at = new Date() } = {}) =>
-    addHistory(historyEntryFromList(list, at, appStore.get(appStateAtom).prefs)),
+    addHistory(historyEntryFromList(list, at, currentState().prefs)),
   removeHistory: (id: string) =>
     updateHistory((history) => history.filter((entry) => entry.id !== id)),
   clearHistory: () => updateHistory(() => []),

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from "vitest";
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import type { StoredPrefs } from "../state/types";
 import { suggestIcon, suggestItemCategory } from "../sync/calls/aiAssist";
 import { listOperations } from "./listOperations";
@@ -8,8 +8,7 @@ import { listOf, queued, startWith, toast } from "./testLists";
 vi.mock("../sync/calls/aiAssist");
 
 const { addItem, setListLocked, updateItemCategory } = listOperations;
-const state = () => appStore.get(appStateAtom);
-const categories = () => state().lists[0]?.items.map(({ category }) => category);
+const categories = () => currentState().lists[0]?.items.map(({ category }) => category);
 
 /** Adds "mléko" and "sýr". Returns a function that resolves both suggestions. */
 function addTwo(prefs: StoredPrefs = {}): (category: string | null) => Promise<void> {
@@ -42,7 +41,7 @@ it("moves a new item to the suggested category", async () => {
 
 it("keeps a category that the user has set, and stays silent on a locked list", async () => {
   const answer = addTwo();
-  const [milk] = state().lists[0]?.items ?? [];
+  const [milk] = currentState().lists[0]?.items ?? [];
   updateItemCategory("l", milk?.id ?? "", "oslava");
   setListLocked("l", true);
   await answer("mlecne");
@@ -56,7 +55,7 @@ it("creates a new category once, and only if the preference allows it", async ()
 
   await addTwo({ autoCreateCategories: true })("sýry");
   expect(categories()).toEqual(["sýry", "sýry"]);
-  expect(state().categories.filter(({ key }) => key === "sýry")).toEqual([
+  expect(currentState().categories.filter(({ key }) => key === "sýry")).toEqual([
     { key: "sýry", name: "Sýry", emoji: "🧀" },
   ]);
 });

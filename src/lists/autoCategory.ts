@@ -1,5 +1,5 @@
 import { categoryEmojiChoices, isSameName } from "../catalogue/categories";
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import { defaultListEmoji } from "../state/listConstants";
 import { categoryOf, otherCategory } from "../state/listModel/categoryLevels";
 import { liveItemById } from "../state/listModel/itemTree";
@@ -9,8 +9,6 @@ import { suggestIcon, suggestItemCategory } from "../sync/calls/aiAssist";
 import { applyChange } from "../sync/pendingChanges";
 import { capitalize } from "../utils/capitalize";
 import { updateItemCategory } from "./rules/itemChanges";
-
-const currentState = () => appStore.get(appStateAtom);
 
 /** The server may return a key in another letter case. */
 function knownCategory({ categories }: AppState, key: string): ItemCategory | undefined {

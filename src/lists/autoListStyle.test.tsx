@@ -1,7 +1,7 @@
 import { act } from "react";
 import { createRoot } from "react-dom/client";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, appStore, currentState } from "../state/appState";
 import { defaultAppState } from "../state/defaultAppState";
 import type { ShoppingList } from "../state/types";
 import { suggestListStyle } from "../sync/calls/aiAssist";
@@ -37,7 +37,7 @@ const change = (patch: Partial<ShoppingList>) =>
     lists: state.lists.map((one) => ({ ...one, ...patch })),
   }));
 
-const styled = () => appStore.get(appStateAtom).lists[0];
+const styled = () => currentState().lists[0];
 
 beforeEach(() => {
   vi.useFakeTimers();

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { categoryEmojiChoices } from "../catalogue/categories";
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, appStore, currentState } from "../state/appState";
 import { colorPalette } from "../state/colors";
 import { isMissingId } from "../state/ids";
 import { liveItems } from "../state/listModel/itemTree";
@@ -15,7 +15,7 @@ const autoStyleMinItems = 3;
 /** Debounce: suggestions are requested once the lists haven't changed for this long. */
 const autoStyleDelayMs = 5000;
 
-const currentLists = () => appStore.get(appStateAtom).lists;
+const currentLists = () => currentState().lists;
 
 const signatures = new WeakMap<readonly ListItem[], string>();
 
@@ -75,7 +75,7 @@ async function styleList(asked: ShoppingList): Promise<void> {
     color: takesColor ? color : list.color,
     styleSig: signature,
   };
-  applyChange(updateRecord(appStore.get(appStateAtom), "list", list.id, patch));
+  applyChange(updateRecord(currentState(), "list", list.id, patch));
 }
 
 async function styleLists(): Promise<void> {

@@ -1,5 +1,5 @@
 import { announceBadges } from "../insights/announceBadges";
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import { categoryOf, otherCategory } from "../state/listModel/categoryLevels";
 import { showToast } from "../state/toast";
 import type { ShoppingList } from "../state/types";
@@ -70,7 +70,7 @@ export const listOperations = {
   /** Adds several items at once; parents must come before their sub-items. */
   addItems: operation(addItems),
   addItemToActive(item: NewItem): Result<{ id: string }> {
-    return listOperations.addItem(listToFill(appStore.get(appStateAtom)) ?? "", item);
+    return listOperations.addItem(listToFill(currentState()) ?? "", item);
   },
   updateItem: operation(updateItem),
   updateItemCategory: operation(updateItemCategory),

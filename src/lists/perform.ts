@@ -1,5 +1,5 @@
 import { dropPhotos } from "../photos/photoCleanup";
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import { showToast } from "../state/toast";
 import type { AppState } from "../state/types";
 import { applyChange } from "../sync/pendingChanges";
@@ -17,7 +17,7 @@ export function performer(guardTexts: Partial<Record<Refusal, string>>) {
   function perform<Change extends ListChange>(
     rule: (state: AppState) => Change | Refusal,
   ): Result<Answer<Change>> {
-    const outcome = rule(appStore.get(appStateAtom));
+    const outcome = rule(currentState());
     if (typeof outcome === "string") {
       const text = guardTexts[outcome];
       if (text) showToast(text);

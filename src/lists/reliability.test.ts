@@ -1,6 +1,6 @@
 import fc from "fast-check";
 import { beforeEach, expect, it, vi } from "vitest";
-import { appStateAtom, appStore } from "../state/appState";
+import { appStore, currentState } from "../state/appState";
 import { defaultAppState } from "../state/defaultAppState";
 import { childItems, itemById, liveItems } from "../state/listModel/itemTree";
 import { allListsWithBasket, findList } from "../state/listModel/listRecords";
@@ -27,8 +27,7 @@ vi.mock("../state/photoStore", () => ({
   },
 }));
 
-const state = () => appStore.get(appStateAtom);
-const lists = () => allListsWithBasket(state());
+const lists = () => allListsWithBasket(currentState());
 
 function localTree(items: readonly ListItem[], parentId: string | null = null): unknown[] {
   return childItems(items, parentId).map(({ id, name, checked, category, stageName = null }) => [
@@ -54,7 +53,7 @@ const photosIn = (listsAnywhere: readonly ShoppingList[]) =>
 const pick = <Value>(values: readonly Value[], by: number) => values[by % values.length];
 const anyList = (by: number) => pick(lists(), by)?.id ?? "";
 const anyItem = (listId: string, by: number) =>
-  pick(liveItems(findList(state(), listId)?.items), by)?.id ?? "";
+  pick(liveItems(findList(currentState(), listId)?.items), by)?.id ?? "";
 
 /** The random actions of the user, another tab, the device and the network. */
 const steps = {
@@ -68,7 +67,7 @@ const steps = {
     const result = listOperations.addItems(anyList(a), items);
     if (!result.ok) return;
     for (const photo of photos) added.add(photo);
-    const seen = liveItems(findList(state(), anyList(a))?.items).map(({ id }) => id);
+    const seen = liveItems(findList(currentState(), anyList(a))?.items).map(({ id }) => id);
     expect(seen).toEqual(expect.arrayContaining(result.ids));
   },
   tick(a: number, b: number) {
@@ -91,7 +90,7 @@ const steps = {
   undo() {
     const action = appStore.get(toastAtom)?.action;
     const removed = () =>
-      itemById(findList(state(), lastRemoved.listId)?.items, lastRemoved.itemId)?.removedAt;
+      itemById(findList(currentState(), lastRemoved.listId)?.items, lastRemoved.itemId)?.removedAt;
     const isInTime = Date.now() < (removed() ?? 0) + rowUndoMs;
     const isThere = lists().some(({ id }) => id === lastRemoved.listId);
     action?.onClick();
@@ -119,16 +118,16 @@ const steps = {
     listOperations.moveListTo(anyList(a), anyList(b), { onlyUnchecked: a % 2 === 0 });
   },
   addList() {
-    if (state().lists.length < 3) listOperations.addList({ name: "seznam" });
+    if (currentState().lists.length < 3) listOperations.addList({ name: "seznam" });
   },
   removeList(a: number) {
     listOperations.removeList(anyList(a));
   },
   restoreList(a: number) {
-    restoreFromTrash(listTrash, pick(state().trash, a)?.id ?? "");
+    restoreFromTrash(listTrash, pick(currentState().trash, a)?.id ?? "");
   },
   purgeList(a: number) {
-    const list = pick(state().trash, a);
+    const list = pick(currentState().trash, a);
     if (!list) return;
     purgeFromTrash(listTrash, list.id);
     for (const photo of photosIn([list])) discarded.add(photo);
@@ -222,7 +221,7 @@ function start(): void {
 }
 
 function expectSoundTree(): void {
-  const kept = new Set(photosIn([...lists(), ...state().trash]));
+  const kept = new Set(photosIn([...lists(), ...currentState().trash]));
   expect(new Set([...added].filter((photo) => !kept.has(photo)))).toEqual(discarded);
   expect(deletedPhotos).toEqual(discarded);
 

@@ -1,10 +1,8 @@
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import { allListsWithBasket, findList } from "../state/listModel/listRecords";
 import { applyListChange, perform, type Result } from "./perform";
 import { offerUndo, sweepLeftovers } from "./rows/undoableRemoval";
 import { dropItems, dropLeftovers, hideItems, removeItemsNow, showItems } from "./rules/removals";
-
-const currentState = () => appStore.get(appStateAtom);
 
 /** The toast when an item disappears while it is edited. */
 export const itemGoneText = "Položka byla mezitím smazána";

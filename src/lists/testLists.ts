@@ -1,4 +1,4 @@
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, appStore, currentState } from "../state/appState";
 import { defaultAppState } from "../state/defaultAppState";
 import { childItems } from "../state/listModel/itemTree";
 import { findList } from "../state/listModel/listRecords";
@@ -31,7 +31,7 @@ export function listOf(id: string, names: Names, rest: Partial<ShoppingList> = {
 
 /** The inverse of `listOf`: a list's live items as names. */
 export function namesOf(listId: string): Names {
-  const items = findList(appStore.get(appStateAtom), listId)?.items;
+  const items = findList(currentState(), listId)?.items;
   const read = (parentId: string | null): Names =>
     childItems(items, parentId).flatMap((item): Names => {
       const below = read(item.id);

@@ -1,5 +1,5 @@
 import { useMemo } from "react";
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import { sortByName } from "../state/nameOrder";
 import type { AppState, Folder } from "../state/types";
 import { removeRecord } from "../sync/entityRecords";
@@ -29,6 +29,6 @@ export function useFolders() {
     folders,
     addFolder: add,
     updateFolder: update,
-    removeFolder: (id: string) => applyChange(removeFolder(appStore.get(appStateAtom), id)),
+    removeFolder: (id: string) => applyChange(removeFolder(currentState(), id)),
   };
 }

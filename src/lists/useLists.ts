@@ -1,6 +1,6 @@
 import type { Atom } from "jotai";
 import { useState, useSyncExternalStore } from "react";
-import { appStateAtom, appStore } from "../state/appState";
+import { appStore, currentState } from "../state/appState";
 import { liveItemById } from "../state/listModel/itemTree";
 import { activeListAtom, basketListAtom, listsAtom } from "../state/listModel/listAtoms";
 import { findList } from "../state/listModel/listRecords";
@@ -10,7 +10,7 @@ import { listOperations } from "./listOperations";
 
 /** Reads the current state, not the last render. Also finds the main basket and trashed lists. */
 function listById(id: string | null | undefined): ShoppingList | null {
-  return findList(appStore.get(appStateAtom), id);
+  return findList(currentState(), id);
 }
 
 /** Tracks which values a component has read, so that only those re-render it. */

@@ -1,4 +1,4 @@
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import { useAppState } from "../state/useAppState";
 import { applyChange } from "../sync/pendingChanges";
 import {
@@ -12,19 +12,18 @@ import {
   updatePlace,
 } from "./placeRecords";
 
-const state = () => appStore.get(appStateAtom);
-
 export const mapPlaceOperations = {
   addMapPlace(fields: NewMapPlace): string {
-    const change = addPlace(state(), fields);
+    const change = addPlace(currentState(), fields);
     applyChange(change);
     return change.id;
   },
   updateMapPlace: (id: string, patch: MapPlacePatch) =>
-    applyChange(updatePlace(state(), id, patch)),
-  removeMapPlace: (id: string) => applyChange(removePlace(state(), id, new Date().toISOString())),
-  toggleMapPlace: (id: string) => applyChange(togglePlace(state(), id)),
-  moveMapPlace: (id: string, to: PlaceMove = {}) => applyChange(movePlace(state(), id, to)),
+    applyChange(updatePlace(currentState(), id, patch)),
+  removeMapPlace: (id: string) =>
+    applyChange(removePlace(currentState(), id, new Date().toISOString())),
+  toggleMapPlace: (id: string) => applyChange(togglePlace(currentState(), id)),
+  moveMapPlace: (id: string, to: PlaceMove = {}) => applyChange(movePlace(currentState(), id, to)),
 };
 
 /** The user's places and those shared with them, in stored order. */

@@ -1,11 +1,11 @@
 import { beforeEach, expect, it } from "vitest";
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, appStore, currentState } from "../state/appState";
 import { defaultAppState } from "../state/defaultAppState";
 import { notificationPrefsAtom } from "../state/notificationPrefs";
 import { asSeenAt } from "./notificationTime";
 import { feedOperations } from "./useNotifications";
 
-const stored = () => appStore.get(appStateAtom).notifications;
+const stored = () => currentState().notifications;
 
 beforeEach(() => appStore.set(appStateAtom, defaultAppState));
 

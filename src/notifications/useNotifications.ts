@@ -1,6 +1,6 @@
 import { atom, useAtomValue } from "jotai";
 import { selectAtom } from "jotai/utils";
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, appStore, currentState } from "../state/appState";
 import { isNotificationAllowed, notificationPrefsAtom } from "../state/notificationPrefs";
 import type { NotificationEntry } from "../state/types";
 import { addNotification } from "./notificationFeed";
@@ -15,7 +15,7 @@ function changeFeed(change: (entries: NotificationEntry[]) => NotificationEntry[
 export const feedOperations = {
   /** False when the user has switched this type off; nothing is stored then. */
   add({ type, emoji, title, body, when, group }: NewNotification): boolean {
-    const state = appStore.get(appStateAtom);
+    const state = currentState();
     const entry = {
       type: type || null,
       emoji: emoji || "🔔",

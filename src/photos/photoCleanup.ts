@@ -1,4 +1,4 @@
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import { photoRefIds } from "../state/photoRefs";
 import { deletePhotos } from "../state/photoStore";
 import type { AppState, ListItem, Recipe, ShoppingList } from "../state/types";
@@ -34,6 +34,6 @@ export function photoIdsInUse(state: AppState): Set<string> {
  */
 export function dropPhotos(ids: readonly string[], warning: string): void {
   if (!ids.length) return;
-  const inUse = photoIdsInUse(appStore.get(appStateAtom));
+  const inUse = photoIdsInUse(currentState());
   deletePhotos(ids.filter((id) => !inUse.has(id))).catch((error) => console.warn(warning, error));
 }

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
 import { rowUndoMs } from "../lists/rows/undoableRemoval";
 import { listOf, type Names, queued, startWith, toast } from "../lists/testLists";
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, appStore, currentState } from "../state/appState";
 import { ingredientTree, stepTree } from "../state/recipeTrees";
 import { toastAtom } from "../state/toast";
 import type { AppState, Recipe } from "../state/types";
@@ -9,15 +9,14 @@ import { onStateChange } from "../state/useAppState";
 import { syncQueueAtom } from "../sync/pendingChanges";
 import { maintainRecipeRows, recipeOperations as recipes } from "./recipeOperations";
 
-const state = () => appStore.get(appStateAtom);
-const recipe = () => state().recipes[0] as Recipe;
+const recipe = () => currentState().recipes[0] as Recipe;
 const outline = () =>
   ingredientTree
     .outline(recipe().ingredients)
     .map(({ name, depth, checked }) => `${"-".repeat(depth)}${name}${checked ? "*" : ""}`)
     .join(" ");
 const change = (fields: Partial<Recipe>) =>
-  appStore.set(appStateAtom, { ...state(), recipes: [{ ...recipe(), ...fields }] });
+  appStore.set(appStateAtom, { ...currentState(), recipes: [{ ...recipe(), ...fields }] });
 
 function start(names: Names, fields: Partial<Recipe> = {}, rest: Partial<AppState> = {}) {
   const ingredients = listOf("", names).items;
@@ -46,9 +45,9 @@ describe("a locked recipe", () => {
     ["append", () => ({ ok: recipes.appendParsed("r", { steps: ["x"] }) !== null })],
   ])("refuses: %s", (_, run) => {
     start(["a", "b"], { locked: true });
-    const before = state();
+    const before = currentState();
     expect(run().ok).toBe(false);
-    expect([state(), queued(), toast()]).toEqual([before, [], "Recept je zamčený"]);
+    expect([currentState(), queued(), toast()]).toEqual([before, [], "Recept je zamčený"]);
   });
 
   it("takes ticks and family shares, and stays shared while a family is left", () => {
@@ -77,7 +76,11 @@ it.each([
 ])("removes a recipe shared by %s", (sharedBy, trashed, op) => {
   start([], { sharedBy });
   recipes.removeRecipe("r");
-  expect([state().recipes, state().recipeTrash.length, queued()]).toEqual([[], trashed, [op]]);
+  expect([currentState().recipes, currentState().recipeTrash.length, queued()]).toEqual([
+    [],
+    trashed,
+    [op],
+  ]);
 });
 
 it("queues a reset behind the ticks of a recipe that is still to be created", () => {
@@ -195,11 +198,11 @@ describe("sending to a list", () => {
     expect(recipes.addAllToActive(recipe(), 8)).toEqual({ ok: true, count: 2 });
     stop();
     expect(written).toHaveBeenCalledOnce();
-    expect(state().lists[0]?.items).toMatchObject([
+    expect(currentState().lists[0]?.items).toMatchObject([
       { name: "c", checked: false },
       { qty: "4 vejce" },
     ]);
-    expect(state().level.recipeUses).toBe(1);
+    expect(currentState().level.recipeUses).toBe(1);
   });
 
   it.each([
@@ -209,6 +212,6 @@ describe("sending to a list", () => {
   ])("is refused with %s and counts no use", (text, names, lists) => {
     start(names, {}, { lists });
     expect(recipes.addAllToActive(recipe()).ok).toBe(false);
-    expect([toast(), state().level.recipeUses]).toEqual([text, 0]);
+    expect([toast(), currentState().level.recipeUses]).toEqual([text, 0]);
   });
 });

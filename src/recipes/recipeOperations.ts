@@ -3,7 +3,7 @@ import { autoCategorize } from "../lists/autoCategory";
 import { performer, perform as performOnList, type Result } from "../lists/perform";
 import { offerUndo, sweepLeftovers } from "../lists/rows/undoableRemoval";
 import { listToFill } from "../lists/rules/addItems";
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import { categoryOf, otherCategory } from "../state/listModel/categoryLevels";
 import { serverIdOf } from "../state/listModel/listRecords";
 import { repairRecipeRowIds } from "../state/recipeRowIds";
@@ -29,7 +29,6 @@ import { sendToList } from "./rules/sendToList";
 export const lockedText = "Recept je zamčený";
 
 const { perform, operation } = performer({ locked: lockedText });
-const currentState = () => appStore.get(appStateAtom);
 
 function rowOperations<Row extends RecipeRow>(kind: RowKind<Row>) {
   const rules = rowRules(kind);

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { onAppResume } from "../native/appResume";
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, appStore, currentState } from "../state/appState";
 import { showToast } from "../state/toast";
 import { runInOneTab } from "../utils/runInOneTab";
 import { alarmStore } from "./alarmStore";
@@ -20,7 +20,7 @@ function startTicking(): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const tick = () => {
     const now = Date.now();
-    const before = appStore.get(appStateAtom);
+    const before = currentState();
     const { state, shown, nextFireAt } = reminderTick(before, now);
     clearTimeout(timer);
     timer = setTimeout(tick, Math.min(tickIntervalMs, nextFireAt - now + tickDelayMs));

@@ -1,11 +1,10 @@
 import { expect, it, vi } from "vitest";
 import { listOf, startWith, toast } from "../lists/testLists";
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import { api } from "../sync/api";
 import { familyListSharing } from "./familyListSharing";
 
 const { setSharedWithFamily, shareWithMyFamily, unshareFromFamilies } = familyListSharing;
-const state = () => appStore.get(appStateAtom);
 const list = listOf("l", []);
 const novaks = { id: 1, name: "Novákovi" };
 const cottage = { id: 2, name: "Chata" };
@@ -16,13 +15,13 @@ it("rolls a failed change back without undoing the next one", async () => {
     .mockRejectedValueOnce(new Error("offline"))
     .mockResolvedValueOnce({ users: [{ userId: "u2", name: "Tomáš" }] });
   const changes = [novaks, cottage].map((family) => setSharedWithFamily(list, family, true));
-  expect(state().lists[0]?.familyIds).toEqual([1]);
+  expect(currentState().lists[0]?.familyIds).toEqual([1]);
   expect(await Promise.all(changes)).toEqual([
     "Sdílení s rodinou se nepovedlo",
     "Seznam vidí Chata",
   ]);
-  expect(state().lists[0]).toMatchObject({ familyIds: [2], isShared: true });
-  expect(state().sharedUsers).toMatchObject([{ name: "Tomáš" }]);
+  expect(currentState().lists[0]).toMatchObject({ familyIds: [2], isShared: true });
+  expect(currentState().sharedUsers).toMatchObject([{ name: "Tomáš" }]);
 });
 
 it.each([

@@ -1,4 +1,4 @@
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, appStore, currentState } from "../state/appState";
 import { findList, serverIdOf, updateListOrBasket } from "../state/listModel/listRecords";
 import { showToast } from "../state/toast";
 import type { ServerId, ShoppingList } from "../state/types";
@@ -46,7 +46,7 @@ async function ifAllowed(list: ShoppingList, run: () => Promise<string>): Promis
 }
 
 function refusalOf(list: ShoppingList): string | null {
-  const { auth, prefs } = appStore.get(appStateAtom);
+  const { auth, prefs } = currentState();
   if (auth.mode !== "logged") return "Rodina funguje jen s přihlášením";
   if (isDomainLocal(prefs, "lists")) {
     return "Košíky jsou jen v tomto zařízení — sdílet s rodinou nejde";
@@ -60,7 +60,7 @@ async function setShared(list: ShoppingList, family: Family, shared: boolean): P
   return shared ? `Seznam vidí ${family.name}` : `${family.name} seznam už nevidí`;
 }
 
-const currentList = (list: ShoppingList) => findList(appStore.get(appStateAtom), list.id) ?? list;
+const currentList = (list: ShoppingList) => findList(currentState(), list.id) ?? list;
 
 /** The changes of one list run one after another, so that a rollback undoes only its own. */
 const lastChanges = new Map<string, Promise<boolean>>();

@@ -1,4 +1,4 @@
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import { serverIdOf } from "../state/listModel/listRecords";
 import { showToast } from "../state/toast";
 import type { ServerId } from "../state/types";
@@ -22,7 +22,7 @@ export function mayShare(
   domain: keyof typeof unsavedTexts,
   record: { serverId?: ServerId },
 ): boolean {
-  const { auth, prefs } = appStore.get(appStateAtom);
+  const { auth, prefs } = currentState();
   if (auth.mode !== "logged") showToast(signInToShareText);
   else if (isDomainLocal(prefs, domain)) showToast(deviceOnlyTexts[domain]);
   else if (!serverIdOf(record)) showToast(unsavedTexts[domain]);

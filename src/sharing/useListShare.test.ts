@@ -1,12 +1,12 @@
 import { afterEach, expect, it, vi } from "vitest";
 import { listOf, startWith, toast } from "../lists/testLists";
 import { navigation } from "../shell/navigation/useNavigation";
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import { api } from "../sync/api";
 import { listShare } from "./useListShare";
 
 const { shareList, revokeShareLink } = listShare;
-const stored = () => appStore.get(appStateAtom).lists[0];
+const stored = () => currentState().lists[0];
 const list = listOf("l", [], { familyIds: [1], isShared: true });
 
 afterEach(() => {

@@ -1,13 +1,12 @@
 import { dropPhotos } from "../photos/photoCleanup";
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import { isHexColor } from "../state/colors";
 import { photoRefIds } from "../state/photoRefs";
 import type { Store } from "../state/types";
 import { useEntityCollection } from "../sync/useEntityCollection";
 
 /** Reads the current state, for use after an `await`. */
-export const findStore = (id: string) =>
-  appStore.get(appStateAtom).stores.find((store) => store.id === id);
+export const findStore = (id: string) => currentState().stores.find((store) => store.id === id);
 
 /** The letter of a shop's tile. By code point, so that an emoji stays whole. */
 export const storeShort = (name: string) => ([...name][0] ?? "?").toUpperCase();

@@ -1,12 +1,19 @@
 import { expect, it, vi } from "vitest";
-import { appStateAtom, appStore, categoriesAtom, themeAtom, userDisplayNameAtom } from "./appState";
+import {
+  appStateAtom,
+  appStore,
+  categoriesAtom,
+  currentState,
+  themeAtom,
+  userDisplayNameAtom,
+} from "./appState";
 
 it("doesn't notify subscribers of one branch about changes to others", () => {
   const changed = vi.fn();
   appStore.sub(categoriesAtom, changed);
   appStore.set(themeAtom, "dark");
   appStore.set(themeAtom, (theme) => (theme === "dark" ? "light" : "glass"));
-  expect(appStore.get(appStateAtom).theme).toBe("light");
+  expect(currentState().theme).toBe("light");
   expect(changed).not.toHaveBeenCalled();
 
   appStore.set(appStateAtom, (state) => ({ ...state, categories: [] }));

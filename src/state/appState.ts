@@ -16,6 +16,9 @@ export const appStateAtom: WritableAtom<AppState, [Update<AppState>], void> = is
   ? atom<AppState>({ ...defaultAppState, auth: { mode: "preview", user: null } })
   : atomWithStorage<AppState>(appStateKey, defaultAppState, appStorage, { getOnInit: true });
 
+/** The tree of this moment, for code outside React's rendering. */
+export const currentState = () => appStore.get(appStateAtom);
+
 export const themeAtom = atom(
   (get) => get(appStateAtom).theme,
   (_get, set, next: Update<ThemeName>) =>

@@ -1,5 +1,5 @@
 import { atomWithStorage } from "jotai/utils";
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, appStore, currentState } from "../state/appState";
 import { appStorage, storedElsewhere } from "../state/appStorage";
 import { basketId } from "../state/listConstants";
 import { clientToServerKey, syncQueueKey } from "../state/storageKeys";
@@ -113,7 +113,7 @@ export function shouldQueueOp(
 /** Queues those of the operations that pass `shouldQueueOp`. */
 export function queueOps(ops: readonly SyncOp[]): void {
   if (!ops.length) return;
-  const state = appStore.get(appStateAtom);
+  const state = currentState();
   const queue = readQueue();
   const knownIds = appStore.get(clientToServerAtom);
   const firstCreate = hasBasket(queue, knownIds) ? undefined : ops.find(isBasketCreate);
@@ -153,7 +153,7 @@ export function isCreateQueued(entity: EntityName, clientId: string): boolean {
  * delete has to stay.
  */
 export function dropQueuedWork(entity: EntityName, clientId: string): "dropped" | "sending" {
-  if (appStore.get(appStateAtom).auth.mode !== "logged") return "dropped";
+  if (currentState().auth.mode !== "logged") return "dropped";
   const queue = readQueue();
   const isOwn = (op: SyncOp) => op.entity === entity && op.clientId === clientId;
   const isSending =
@@ -179,6 +179,6 @@ export interface StateChange {
 
 export function applyChange({ state, ops = [] }: StateChange): void {
   // Setting the same tree again would store it again.
-  if (state !== appStore.get(appStateAtom)) appStore.set(appStateAtom, state);
+  if (state !== currentState()) appStore.set(appStateAtom, state);
   queueOps(ops);
 }

@@ -1,4 +1,4 @@
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, appStore, currentState } from "../state/appState";
 import { basketId } from "../state/listConstants";
 import { findListByServerId, replaceList, serverIdOf } from "../state/listModel/listRecords";
 import type { AppState, ServerId } from "../state/types";
@@ -80,7 +80,7 @@ async function pullOnce<Data>(
     if (!isLastRound && (sent.length || queueChanged(before, readQueue()))) return false;
     applyServerIds();
     take(data, (merge) => {
-      const state = appStore.get(appStateAtom);
+      const state = currentState();
       const merged = merge(state, [...sent, ...readQueue()], sent);
       const queue = withoutEchoed(readQueue());
       const live = liveChanges.reduce((tree, change) => change(tree, queue), merged);
@@ -142,7 +142,7 @@ function withUnsent(merged: AppState): AppState {
 }
 
 function missingCreateOps(): SyncOp[] {
-  const state = appStore.get(appStateAtom);
+  const state = currentState();
   const missing = missingCreates(state, readQueue());
   return [
     ...missing.folders(),

@@ -1,6 +1,6 @@
 /** Shops are the only records whose photos travel: as data to the server, as references here. */
 
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import { newClientId } from "../state/ids";
 import { normalizePhotoRefs } from "../state/photoRefs";
 import { getPhotos, putPhoto } from "../state/photoStore";
@@ -14,7 +14,7 @@ export async function enrichStorePayload(payload: Payload, type: SyncOp["type"])
   const { photos, ...rest } = payload;
   if (payload.clearPhotos) return rest;
   if (!("photos" in payload)) return payload;
-  if (appStore.get(appStateAtom).prefs.localPhotosOnly) {
+  if (currentState().prefs.localPhotosOnly) {
     return type === "update" ? { ...rest, clearPhotos: true } : rest;
   }
   const refs = normalizePhotoRefs(Array.isArray(photos) ? photos : []);

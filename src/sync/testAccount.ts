@@ -2,7 +2,7 @@ import { vi } from "vitest";
 import { signalAuthReady } from "../auth/authReady";
 import { setSandboxOwner } from "../auth/sandboxOwner";
 import { accessTokenAtom, authSubjectAtom } from "../auth/session";
-import { appStateAtom, appStore } from "../state/appState";
+import { appStateAtom, appStore, currentState } from "../state/appState";
 import { defaultAppState } from "../state/defaultAppState";
 import { networkAtom } from "../state/network";
 import { toastAtom } from "../state/toast";
@@ -14,7 +14,7 @@ import type { SyncOp } from "./syncOp";
 /** A status, a reply, or nothing for the default: a new id for a create, else an empty list. */
 type Answer = number | object | undefined;
 
-export const tree = () => appStore.get(appStateAtom);
+export const tree = currentState;
 
 /** For tests: signs "u1" in with these data, against a scripted server. Returns its request log. */
 export function startAccount(

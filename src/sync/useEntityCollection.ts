@@ -1,5 +1,5 @@
 import { useMemo } from "react";
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import { useAppState } from "../state/useAppState";
 import {
   addRecord,
@@ -15,16 +15,15 @@ import { applyChange } from "./pendingChanges";
 export function useEntityCollection<N extends CollectionName>(name: N) {
   const items = useAppState((state) => recordsOf(state, name));
   const operations = useMemo(() => {
-    const state = () => appStore.get(appStateAtom);
     return {
       add(fields: Partial<CollectionRecords[N]>): string {
-        const change = addRecord(state(), name, fields);
+        const change = addRecord(currentState(), name, fields);
         applyChange(change);
         return change.id;
       },
       update: (id: string, patch: Partial<CollectionRecords[N]>) =>
-        applyChange(updateRecord(state(), name, id, patch)),
-      remove: (id: string) => applyChange(removeRecord(state(), name, id)),
+        applyChange(updateRecord(currentState(), name, id, patch)),
+      remove: (id: string) => applyChange(removeRecord(currentState(), name, id)),
     };
   }, [name]);
   return { items, ...operations };

@@ -1,5 +1,5 @@
 import { useMemo } from "react";
-import { appStateAtom, appStore } from "../state/appState";
+import { currentState } from "../state/appState";
 import type { AppState } from "../state/types";
 import { useAppState } from "../state/useAppState";
 import type { SingletonEntity } from "./entityRegistry";
@@ -16,7 +16,7 @@ export function useEntitySingleton<N extends KeptSingleton>(name: N) {
   const dispatch = useMemo(
     () =>
       (action: string, fields: Payload = {}, patch: Partial<AppState[N]> = {}) => {
-        const state = appStore.get(appStateAtom);
+        const state = currentState();
         applyChange({
           state: { ...state, [name]: { ...state[name], ...patch } },
           ops: [makeSingletonOp(name, action, fields)],

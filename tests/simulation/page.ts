@@ -8,7 +8,7 @@ import { emptyTrash, restoreFromTrash } from "../../src/lists/trash/trashOperati
 import { removeFolder } from "../../src/lists/useFolders";
 import { addNotification } from "../../src/notifications/notificationFeed";
 import { maintainRecipeRows } from "../../src/recipes/recipeOperations";
-import { appStateAtom, appStore } from "../../src/state/appState";
+import { appStateAtom, appStore, currentState } from "../../src/state/appState";
 import { isAppStorageFrozen } from "../../src/state/appStorage";
 import { followStorage } from "../../src/state/followStorage";
 import { networkAtom } from "../../src/state/network";
@@ -36,7 +36,7 @@ export { refreshFromServer, refreshList } from "../../src/sync/refresh";
 /** The splash covers another account's data, and a page that is about to reload takes no input. */
 export const takesInput = () => holdsOwnData() && !isAppStorageFrozen();
 
-export const state = () => appStore.get(appStateAtom);
+export const state = currentState;
 export const restoreList = (id: string) => restoreFromTrash(listTrash, id);
 export const emptyListTrash = () => emptyTrash(listTrash);
 export const restoreRecipe = (id: string) => restoreFromTrash(recipeTrash, id);

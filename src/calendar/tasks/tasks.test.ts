@@ -2,14 +2,14 @@ import { beforeEach, expect, it } from "vitest";
 import { occurRangeForDay } from "../../lists/dates/occurRange";
 import { formOfItem } from "../../lists/editor/itemForm";
 import { listOf, startWith, toast } from "../../lists/testLists";
-import { appStateAtom, appStore } from "../../state/appState";
+import { currentState } from "../../state/appState";
 import { startOfDay } from "../../utils/calendarDays";
 import { toLocalDateTimeInput } from "../../utils/localTime";
 import { taskDraftAtTime, taskDraftInRange } from "./taskDraft";
 import { calendarTasks } from "./useCalendarTasks";
 
 const slot = (key: string, hour: number | null = null) => ({ day: startOfDay(key), hour });
-const lists = () => appStore.get(appStateAtom).lists;
+const lists = () => currentState().lists;
 const items = (name: string) => lists().find((list) => list.name === name && !list.sharedBy)?.items;
 const starts = (name: string) => items(name)?.map(({ occurAt }) => toLocalDateTimeInput(occurAt));
 const { addTasks, copyTasks } = calendarTasks(null);

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { commitRemovedItems } from "../../lists/removedItems";
 import { useOneRequest } from "../../sharing/useOneRequest";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { liveItems } from "../../state/listModel/itemTree";
 import {
   allListsWithBasket,
@@ -28,8 +28,6 @@ import { flushQueueQuietly } from "../../sync/flush/flushQueue";
 import { readQueue } from "../../sync/pendingChanges";
 import { isPoint } from "../../utils/geo";
 import { communityPhotoUploads } from "./publishRules";
-
-const currentState = () => appStore.get(appStateAtom);
 
 /** Mirrors what the server says; nothing is queued. */
 function setPublished(listId: string, isPublished: boolean): void {

@@ -1,6 +1,6 @@
 import { atom, useAtomValue } from "jotai";
 import { categoryOperations, currentCategories } from "../../catalogue/useCategories";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStore, currentState } from "../../state/appState";
 import { childItems } from "../../state/listModel/itemTree";
 import { findList, isMainBasket } from "../../state/listModel/listRecords";
 import { networkAtom } from "../../state/network";
@@ -18,13 +18,13 @@ const isOnline = () => appStore.get(networkAtom).connected;
 
 /** A list's top-level items that have a name. */
 export function namedItems(listId: string): ListItem[] {
-  const list = findList(appStore.get(appStateAtom), listId);
+  const list = findList(currentState(), listId);
   return childItems(list?.items).filter(({ name }) => name.trim());
 }
 
 /** Why categorising can't start now, if anything prevents it. */
 function whyNotNow(listId: string, items: readonly ListItem[]): string | undefined {
-  const { mode } = appStore.get(appStateAtom).auth;
+  const { mode } = currentState().auth;
   if (mode !== "logged") return "Rozřazení kategorií vyžaduje přihlášení.";
   if (!isOnline()) return "Bez připojení — rozřazení teď nejde spustit.";
   if (items.length) return undefined;

@@ -1,6 +1,6 @@
 import { useAtomValue } from "jotai";
 import { askToChoose } from "../../shell/askToChoose";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStore, currentState } from "../../state/appState";
 import { liveItems } from "../../state/listModel/itemTree";
 import { findList, isMainBasket } from "../../state/listModel/listRecords";
 import { showToast } from "../../state/toast";
@@ -82,7 +82,7 @@ export interface ClipboardOffer extends ItemClipboard {
 function clipboardFor(targetId: string | null | undefined): ClipboardOffer | null {
   const clipboard = appStore.get(itemClipboardAtom);
   if (!clipboard || !targetId || clipboard.listId === targetId) return null;
-  const source = findList(appStore.get(appStateAtom), clipboard.listId);
+  const source = findList(currentState(), clipboard.listId);
   const count = source ? takenItems(source, clipboard.onlyUnchecked).length : 0;
   if (!source || !count) return null;
   return { ...clipboard, source, count, canPaste: clipboard.mode === "copy" || !source.locked };

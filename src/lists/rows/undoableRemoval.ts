@@ -1,4 +1,4 @@
-import { appStateAtom, appStore } from "../../state/appState";
+import { currentState } from "../../state/appState";
 import { showToast } from "../../state/toast";
 import type { AppState } from "../../state/types";
 import { onStateChange } from "../../state/useAppState";
@@ -38,7 +38,7 @@ export function sweepLeftovers({ dropHiddenBefore, hasHiddenRows }: Sweep): () =
   function sweep(): void {
     timer = undefined;
     dropHiddenBefore(Date.now() - otherTabMs);
-    if (hasHiddenRows(appStore.get(appStateAtom))) schedule();
+    if (hasHiddenRows(currentState())) schedule();
   }
 
   function schedule(): void {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStore, currentState } from "../../state/appState";
 import { findList } from "../../state/listModel/listRecords";
 import { toastAtom } from "../../state/toast";
 import { listOperations } from "../listOperations";
@@ -9,7 +9,6 @@ import { listOf, namesOf, queued, startWith, toast } from "../testLists";
 
 const { addItem, addItems, removeItem, restoreRemovedItem, toggleItem, updateItem } =
   listOperations;
-const state = () => appStore.get(appStateAtom);
 const undo = () => appStore.get(toastAtom)?.action?.onClick();
 const cake = (...parts: string[]) => listOf("l", ["Dort", parts]);
 
@@ -76,7 +75,7 @@ describe("toggling an item", () => {
     startWith([listOf("l", ["mléko"], { locked: true })], { prefs: { checkStages } });
     const taps = [1, 2, 3, 4].map(() => {
       const result = toggleItem("l", "mléko");
-      const { stageName, checked } = state().lists[0]?.items[0] ?? {};
+      const { stageName, checked } = currentState().lists[0]?.items[0] ?? {};
       return [result.ok && result.checkChanged, stageName, checked];
     });
     expect(taps).toEqual([
@@ -94,9 +93,9 @@ describe("toggling an item", () => {
     startWith([listOf("l", ["mléko", "chléb"])], { prefs: { checkStages } });
     toggleItem("l", "mléko");
     listOperations.retagItemStages(" v košíku", { name: "Mám", icon: "" });
-    expect(state().lists[0]?.items[0]).toMatchObject({ stageName: "Mám", stageIcon: null });
+    expect(currentState().lists[0]?.items[0]).toMatchObject({ stageName: "Mám", stageIcon: null });
     listOperations.retagItemStages("Mám", null);
-    expect(state().lists[0]?.items[0]).toMatchObject({ stageName: null });
+    expect(currentState().lists[0]?.items[0]).toMatchObject({ stageName: null });
     expect(queued()).toHaveLength(1);
   });
 });
@@ -106,7 +105,7 @@ it("keeps the position of a category that an item leaves", () => {
   updateItem("l", "maso", { category: "maso" });
   updateItem("l", "jablka", { category: "ovoce" });
   updateItem("l", "maso", { category: null, name: "Maso" });
-  expect(findList(state(), "l")?.categoryOrder).toEqual(["ostatni", "maso", "ovoce"]);
+  expect(findList(currentState(), "l")?.categoryOrder).toEqual(["ostatni", "maso", "ovoce"]);
   expect(queued()).toContain('update item maso {"category":"ostatni","name":"Maso"}');
 });
 
@@ -136,7 +135,7 @@ describe("removing an item", () => {
     removeItem("l", "mouka");
     vi.advanceTimersByTime(2 * rowUndoMs);
     expect(queued()).toEqual(["delete item mouka", 'update item Dort {"isChecked":true}']);
-    expect(state().lists[0]?.removedItems).toMatchObject([
+    expect(currentState().lists[0]?.removedItems).toMatchObject([
       { rootId: "mouka", items: [{ name: "mouka" }] },
     ]);
 
@@ -173,11 +172,11 @@ describe("removing an item", () => {
   it("is restored from the history with its ticks, as new items", () => {
     startWith([listOf("l", ["Dort*", ["vejce*", "mouka*"], "chléb"])]);
     removeItem("l", "Dort", { undoable: false });
-    const entry = state().lists[0]?.removedItems?.[0];
+    const entry = currentState().lists[0]?.removedItems?.[0];
     expect(restoreRemovedItem("l", entry?.id ?? "")).toEqual({ ok: true, count: 3 });
     expect(namesOf("l")).toEqual(["chléb", "Dort*", ["vejce*", "mouka*"]]);
     expect(toast()).toBe("Vráceno: Dort");
-    expect(state().lists[0]?.removedItems).toEqual([]);
+    expect(currentState().lists[0]?.removedItems).toEqual([]);
     expect(queued().filter((op) => op.includes('"isChecked":true'))).toHaveLength(3);
   });
 });

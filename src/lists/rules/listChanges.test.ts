@@ -1,6 +1,6 @@
 import "fake-indexeddb/auto";
 import { beforeEach, describe, expect, it, vi } from "vitest";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { getPhotos, putPhoto } from "../../state/photoStore";
 import type { ShoppingList } from "../../state/types";
 import { listOperations } from "../listOperations";
@@ -16,13 +16,12 @@ const {
   toggleListFavorite,
   updateList,
 } = listOperations;
-const state = () => appStore.get(appStateAtom);
 
 it("creates a list with the defaults", () => {
   startWith([]);
   const added = listOperations.addList({ name: "Víkend" });
-  expect(added).toEqual({ ok: true, id: state().lists[0]?.id });
-  expect(state().lists[0]).toMatchObject({ name: "Víkend", emoji: "🧺", items: [] });
+  expect(added).toEqual({ ok: true, id: currentState().lists[0]?.id });
+  expect(currentState().lists[0]).toMatchObject({ name: "Víkend", emoji: "🧺", items: [] });
   expect(queued()).toEqual(["create list Víkend"]);
 });
 
@@ -32,11 +31,11 @@ it("syncs the active list if it has a server id", () => {
   setActive("new");
   setActive("basket");
   expect(queued()).toHaveLength(1);
-  expect(state().activeListId).toBe("basket");
+  expect(currentState().activeListId).toBe("basket");
 });
 
 describe("the order of lists", () => {
-  const orders = (): ShoppingList["order"][] => state().lists.map(({ order }) => order);
+  const orders = (): ShoppingList["order"][] => currentState().lists.map(({ order }) => order);
 
   it("changes only for lists that move", () => {
     startWith([listOf("a", [], { order: 0 }), listOf("b", [], { order: 1 })]);
@@ -62,7 +61,7 @@ it("moves an own list to the trash and leaves one shared by another user", () =>
   removeList("own");
   removeList("shared");
   expect(removeList("basket")).toMatchObject({ ok: false });
-  expect(state().trash.map(({ id }) => id)).toEqual(["own"]);
+  expect(currentState().trash.map(({ id }) => id)).toEqual(["own"]);
   expect(queued()).toEqual(["delete list own", "delete listShare shared"]);
 });
 
@@ -95,7 +94,7 @@ describe("copying and moving items between lists", () => {
     expect(namesOf("to")).toEqual(["Dort", ["mouka*", "vejce"]]);
     expect(namesOf("from")).toEqual(["svíčky*", ["zápalky*"]]);
     const { id: _, serverId: __, sortOrder: ___, ...fields } = dated;
-    expect(state().lists[1]?.items[0]).toMatchObject(fields);
+    expect(currentState().lists[1]?.items[0]).toMatchObject(fields);
     expect(queued().at(-1)).toBe("delete item Dort");
   });
 
@@ -104,7 +103,7 @@ describe("copying and moving items between lists", () => {
     listOperations.removeItem("from", "vejce");
     moveListTo("from", "to");
     expect(namesOf("to")).toEqual(["Dort*", ["mouka*"], "svíčky*", ["zápalky*"]]);
-    expect(state().lists[0]?.removedItems).toMatchObject([{ rootId: "vejce" }]);
+    expect(currentState().lists[0]?.removedItems).toMatchObject([{ rootId: "vejce" }]);
   });
 
   it.each([
@@ -145,7 +144,7 @@ describe("archiving a list", () => {
     });
     expect(archiveList("l")).toEqual({ ok: true });
 
-    expect(state()).toMatchObject({
+    expect(currentState()).toMatchObject({
       lists: [],
       history: [{ name: "l", items: 2, price: 60, date: "26. 12." }],
       budget: { limit: 5000, spent: 60, month: "Prosinec 2026" },
@@ -159,13 +158,15 @@ describe("archiving a list", () => {
       'update budget budget-singleton {"action":"addExpense","amount":60}',
     ]);
     expect(toast()).toMatch("🏆 Nový odznak");
-    expect(state().notifications.map(({ body }) => body)).toContain('Získal jsi „První nákup"');
+    expect(currentState().notifications.map(({ body }) => body)).toContain(
+      'Získal jsi „První nákup"',
+    );
   });
 
   it("leaves the budget alone when nothing had a price", () => {
     startWith([listOf("l", ["mléko*"])]);
     archiveList("l");
-    expect(state().budget.month).toBe("");
+    expect(currentState().budget.month).toBe("");
     expect(queued()).toEqual(["delete list l"]);
   });
 

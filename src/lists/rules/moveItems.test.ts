@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from "vitest";
 import { categoryMap } from "../../catalogue/categories";
-import { appStateAtom, appStore } from "../../state/appState";
+import { currentState } from "../../state/appState";
 import { childItems } from "../../state/listModel/itemTree";
 import { prefsDefaults } from "../../state/prefs";
 import type { ListItem } from "../../state/types";
@@ -11,7 +11,7 @@ import { groupItemsByCategory, orderedItems } from "./itemOrder";
 const { addEmptyCategory, dismissCategory, moveItem, reorderItemsAsShown, removeItem } =
   listOperations;
 const list = () => {
-  const [first] = appStore.get(appStateAtom).lists;
+  const [first] = currentState().lists;
   if (!first) throw new Error("no list");
   return first;
 };
@@ -101,7 +101,7 @@ describe("categories that only the list's owner has", () => {
   });
 
   it('are one section "Ostatní" together', () => {
-    const { categories: known, mapSymbols } = appStore.get(appStateAtom);
+    const { categories: known, mapSymbols } = currentState();
     const groups = groupItemsByCategory(
       list(),
       list().items,

@@ -1,6 +1,6 @@
 import "fake-indexeddb/auto";
 import { beforeEach, describe, expect, it, vi } from "vitest";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { getPhotos, putPhoto } from "../../state/photoStore";
 import { syncQueueAtom } from "../../sync/pendingChanges";
 import { clearOpInFlight, markOpInFlight } from "../../sync/syncQueue";
@@ -10,7 +10,6 @@ import { trashDaysLeft } from "./trashExpiry";
 import { listTrash, mapPlaceTrash } from "./trashKinds";
 import { emptyTrash, expireTrash, purgeFromTrash, restoreFromTrash } from "./trashOperations";
 
-const state = () => appStore.get(appStateAtom);
 const now = Date.parse("2026-12-26T12:00:00Z");
 const ago = (days: number) => new Date(now - days * 86_400_000).toISOString();
 
@@ -33,20 +32,20 @@ it("expires entries and their photos after thirty days", async () => {
   const old = listOf("old", [], { deletedAt: ago(31), photos: ["p"] });
   startWith([], { trash: [old, listOf("undated", [], { deletedAt: "?" })] });
   const stop = expireTrash();
-  expect(state().trash.map(({ id }) => id)).toEqual(["undated"]);
+  expect(currentState().trash.map(({ id }) => id)).toEqual(["undated"]);
   await vi.waitFor(async () => expect(await getPhotos(["p"])).toEqual({}));
   appStore.set(appStateAtom, (current) => ({ ...current, trash: [old] }));
-  expect(state().trash).toEqual([]);
+  expect(currentState().trash).toEqual([]);
   expect(queued()).toEqual([]);
   stop();
 });
 
 it("restores a list as it was", () => {
   startWith([listOf("l", ["mléko"], { fav: true, order: 3 })]);
-  const [before] = state().lists;
+  const [before] = currentState().lists;
   listOperations.removeList("l");
   expect(restoreFromTrash(listTrash, "l")).toEqual(before);
-  expect(state()).toMatchObject({ lists: [before], trash: [] });
+  expect(currentState()).toMatchObject({ lists: [before], trash: [] });
   expect(queued()).toEqual(["delete list l", "update listRestore l {}"]);
   expect(restoreFromTrash(listTrash, "l")).toBeNull();
 });
@@ -76,7 +75,7 @@ it("restores a place that never was in the trash, once", () => {
   const place = { id: "m", name: "Trh" };
   startWith([], { mapPlaces: [place] });
   restoreFromTrash(mapPlaceTrash, "m", place);
-  expect(state().mapPlaces).toEqual([place]);
+  expect(currentState().mapPlaces).toEqual([place]);
 });
 
 describe("purging", () => {
@@ -95,7 +94,7 @@ describe("purging", () => {
       const item = listOperations.addItem(id, { name });
       if (item.ok) listOperations.toggleItem(id, item.id);
     }
-    listOperations.removeItems(id, [state().lists[0]?.items[0]?.id ?? ""]);
+    listOperations.removeItems(id, [currentState().lists[0]?.items[0]?.id ?? ""]);
     return id;
   }
 

@@ -1,5 +1,5 @@
 import { dropPhotos } from "../../photos/photoCleanup";
-import { appStateAtom, appStore } from "../../state/appState";
+import { currentState } from "../../state/appState";
 import { serverIdOf } from "../../state/listModel/listRecords";
 import { onStateChange } from "../../state/useAppState";
 import { applyChange, dropQueuedWork, isCreateQueued, readQueue } from "../../sync/pendingChanges";
@@ -12,8 +12,6 @@ import {
   type TrashEntry,
   type TrashKind,
 } from "./trashKinds";
-
-const currentState = () => appStore.get(appStateAtom);
 
 /** Restores a record. The fallback is for one that never went through the trash. */
 export function restoreFromTrash<Row extends TrashEntry>(

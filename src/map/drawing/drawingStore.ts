@@ -1,4 +1,4 @@
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStateAtom, appStore, currentState } from "../../state/appState";
 import type { MapDrawingState } from "../../state/types";
 import { isRecord } from "../../utils/isRecord";
 import { isDrawingOp } from "./opLog";
@@ -18,7 +18,7 @@ function validOnly<Item>(items: unknown, isValid: (item: unknown) => item is Ite
 }
 
 export function readDrawing(key: string): MapDrawingState {
-  const stored = appStore.get(appStateAtom).mapDrawings[key];
+  const stored = currentState().mapDrawings[key];
   if (!isRecord(stored)) return emptyDrawing;
   const drawing = checked.get(stored) ?? {
     ...stored,
@@ -34,6 +34,6 @@ export function readDrawing(key: string): MapDrawingState {
 export function updateDrawing(key: string, patch: Partial<MapDrawingState>): void {
   const drawing = { ...readDrawing(key), ...patch };
   checked.set(drawing, drawing);
-  const state = appStore.get(appStateAtom);
+  const state = currentState();
   appStore.set(appStateAtom, { ...state, mapDrawings: { ...state.mapDrawings, [key]: drawing } });
 }

@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { appStateAtom, appStore } from "../../state/appState";
+import { currentState } from "../../state/appState";
 import type { MapDrawingState, ServerId } from "../../state/types";
 import { useAppState } from "../../state/useAppState";
 import { holdsOwnData } from "../../sync/account/accountReady";
@@ -14,8 +14,7 @@ const flushDelayMs = 1500;
 const retryDelayMs = 30_000;
 const batchSize = 200;
 
-const maySync = () =>
-  holdsOwnData() && !isEntityLocal(appStore.get(appStateAtom).prefs, "mapPlace");
+const maySync = () => holdsOwnData() && !isEntityLocal(currentState().prefs, "mapPlace");
 
 /** False when the batch has to be sent again. */
 async function sendBatch(key: string, serverListId: ServerId): Promise<boolean> {

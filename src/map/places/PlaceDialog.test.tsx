@@ -3,7 +3,7 @@ import { MotionGlobalConfig } from "motion/react";
 import { act } from "react";
 import { createRoot } from "react-dom/client";
 import { expect, it, onTestFinished, vi } from "vitest";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { defaultAppState } from "../../state/defaultAppState";
 import { toastAtom } from "../../state/toast";
 import PlaceDialog from "./PlaceDialog";
@@ -31,11 +31,11 @@ it.each([
 
   const buttons = [...document.querySelectorAll("button")];
   act(() => buttons.find(({ textContent }) => textContent === "Ano, smazat")?.click());
-  expect(appStore.get(appStateAtom).mapPlaces).toEqual([]);
-  expect(appStore.get(appStateAtom).mapPlaceTrash).toHaveLength(trashed);
+  expect(currentState().mapPlaces).toEqual([]);
+  expect(currentState().mapPlaceTrash).toHaveLength(trashed);
   expect(appStore.get(toastAtom)?.text).toBe(text);
 
   act(() => appStore.get(toastAtom)?.action?.onClick());
-  expect(appStore.get(appStateAtom)).toMatchObject({ mapPlaces: [place], mapPlaceTrash: [] });
+  expect(currentState()).toMatchObject({ mapPlaces: [place], mapPlaceTrash: [] });
   expect(appStore.get(toastAtom)?.text).toBe("Místo obnoveno");
 });

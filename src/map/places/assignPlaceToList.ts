@@ -1,6 +1,6 @@
 import { findSelectedPlace } from "../../catalogue/samePlace";
 import { listOperations } from "../../lists/listOperations";
-import { appStateAtom, appStore } from "../../state/appState";
+import { currentState } from "../../state/appState";
 import { mapPlaceSource } from "../../state/listConstants";
 import { categoryOf, otherCategory } from "../../state/listModel/categoryLevels";
 import { findList } from "../../state/listModel/listRecords";
@@ -46,7 +46,7 @@ export function assignPlaceToList(
   place: AssignedPlace,
   { symbolPicked = false } = {},
 ): boolean {
-  const list = findList(appStore.get(appStateAtom), listId);
+  const list = findList(currentState(), listId);
   const draft = placeToListItem(place, { category: place.symbol });
   if (!list || !draft) return false;
   const { addItem, updateItemCategory, updateList } = listOperations;

@@ -1,6 +1,6 @@
 import { describe, expect, it } from "vitest";
 import { listOf, startWith, toast } from "../../lists/testLists";
-import { appStateAtom, appStore } from "../../state/appState";
+import { currentState } from "../../state/appState";
 import type { ListItem } from "../../state/types";
 import { assignPlaceToList } from "./assignPlaceToList";
 import { placeFromUrl } from "./placeFields";
@@ -16,7 +16,7 @@ it.each([
 
 describe("assigning a place to a list", () => {
   const albert = { name: "Albert", addr: "Polská 1", lat: 49, lng: 17, symbol: "cart" };
-  const list = () => appStore.get(appStateAtom).lists[0];
+  const list = () => currentState().lists[0];
   const start = (category: string | null, locked = false) => {
     const item: ListItem = { ...albert, id: "i", category: category ?? "" };
     startWith([listOf("l", [], { locked, items: category ? [item] : [] })]);

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { deviceOnlyTexts, signInToShareText } from "../../sharing/mayShare";
 import { offerShareSheet, publicLink } from "../../sharing/useShare";
 import { navigation } from "../../shell/navigation/useNavigation";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { showToast } from "../../state/toast";
 import { useAppState } from "../../state/useAppState";
 import { apiErrorText } from "../../sync/apiErrors";
@@ -23,7 +23,7 @@ const shareFailedText = "Sdílení mapy se nepovedlo";
 
 /** Whether the server can share the map now. If not, a toast says why. */
 function mayShareMap(signedOutText: string): boolean {
-  const { auth, prefs } = appStore.get(appStateAtom);
+  const { auth, prefs } = currentState();
   if (auth.mode !== "logged") showToast(signedOutText);
   else if (isDomainLocal(prefs, "mapPlaces")) showToast(deviceOnlyTexts.mapPlaces);
   else return true;

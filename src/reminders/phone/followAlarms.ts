@@ -6,7 +6,7 @@ import {
 import { setReminderGuard } from "../../native/reminderBackground";
 import type { ReminderAlarm } from "../../notifications/phone/reminderNotifications";
 import { publishSnoozes } from "../../notifications/phone/snoozes";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStore, currentState } from "../../state/appState";
 import { snoozeFireTimesAtom } from "../../state/interfaceAtoms";
 import { isNotificationAllowed } from "../../state/notificationPrefs";
 import { showToast } from "../../state/toast";
@@ -27,7 +27,7 @@ export function followAlarms(ending: AbortSignal): void {
   let guardKey: string | undefined;
 
   const update = ({ always = false } = {}) => {
-    const state = appStore.get(appStateAtom);
+    const state = currentState();
     const alarms = buildReminderAlarms(state, Date.now());
     const isAllowed = isNotificationAllowed(state.notificationPrefs, "reminder");
     // Sorted, so that dragging an item does not count as a change.

@@ -8,7 +8,7 @@ import {
   snoozeReminderNotification,
 } from "../../notifications/phone/snoozes";
 import { recipeOperations } from "../../recipes/recipeOperations";
-import { appStateAtom, appStore } from "../../state/appState";
+import { currentState } from "../../state/appState";
 import { buildConfig } from "../../state/buildConfig";
 import { showToast } from "../../state/toast";
 import { planReminderCompletion } from "./planReminderCompletion";
@@ -37,7 +37,7 @@ export function performNotificationAction({ actionId, notification }: ActionPerf
 }
 
 async function complete(notification: LocalNotificationSchema, extra: ReminderExtra) {
-  const plan = planReminderCompletion(appStore.get(appStateAtom), extra, Date.now());
+  const plan = planReminderCompletion(currentState(), extra, Date.now());
   if (plan?.kind === "locked") return showToast("Termín je zamčený");
   if (plan?.kind === "item") listOperations.toggleItem(plan.id, plan.itemId, { direct: true });
   if (plan?.kind === "cart") listOperations.updateList(plan.id, plan.patch);

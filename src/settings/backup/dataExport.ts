@@ -1,7 +1,7 @@
 import { nativeStorageSet } from "../../native/keyValueStore";
 import { isNativeApp } from "../../native/platform";
 import { saveFile } from "../../native/saveFile";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { freezeAppStorage } from "../../state/appStorage";
 import { jsonText } from "../../state/jsonText";
 import { isPreviewMode } from "../../state/previewMode";
@@ -20,8 +20,6 @@ const maxBackupBytes = 50_000_000;
 export class BackupFileError extends Error {
   override name = "BackupFileError";
 }
-
-const currentState = () => appStore.get(appStateAtom);
 
 /**
  * Saves the tree in memory, as localStorage may lag behind it or be full. False when the user

@@ -1,6 +1,6 @@
 import { clearListReturnPath } from "../../shell/navigation/listReturnPath";
 import { navigation } from "../../shell/navigation/useNavigation";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { findListByServerId, isMainBasket } from "../../state/listModel/listRecords";
 import { showToast } from "../../state/toast";
 import type { AppState } from "../../state/types";
@@ -44,7 +44,7 @@ const refreshQuietly = () => refreshFromServer().catch(() => {});
 function takeOver(change: LiveChange): AppState {
   noteLiveChange(change);
   appStore.set(appStateAtom, (state) => change(state, readQueue()));
-  return appStore.get(appStateAtom);
+  return currentState();
 }
 
 function withUsers(state: AppState, users: SharedUserDto[] | null | undefined): AppState {
@@ -71,7 +71,7 @@ async function requestList(token: string): Promise<Finish | null> {
       const received = listFromDto(shoppingList, content.items.map(itemFromDto));
       takeOver((state, queue) => takeOverList(withUsers(state, users), received, queue));
     }
-    const list = findListByServerId(appStore.get(appStateAtom), serverId);
+    const list = findListByServerId(currentState(), serverId);
     if (list && isMainBasket(list)) {
       showToast("Tohle je tvůj hlavní seznam 🧺");
       return navigation.jump("basket", undefined, instantly);
@@ -162,7 +162,7 @@ export async function acceptLink(name: LinkName, value: string): Promise<void> {
     showToast(text);
     leavePreview(value);
   };
-  if (domain && isDomainLocal(appStore.get(appStateAtom).prefs, domain)) {
+  if (domain && isDomainLocal(currentState().prefs, domain)) {
     return refuse(deviceOnlyTexts[domain]);
   }
 

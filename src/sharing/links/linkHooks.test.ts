@@ -3,7 +3,7 @@ import { setSandboxOwner } from "../../auth/sandboxOwner";
 import { accessTokenAtom } from "../../auth/session";
 import { listOf, namesOf, startWith, toast } from "../../lists/testLists";
 import { navigation } from "../../shell/navigation/useNavigation";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { networkAtom } from "../../state/network";
 import type { AppState } from "../../state/types";
 import { api } from "../../sync/api";
@@ -22,7 +22,6 @@ const paths = {
   map: `/m/${token}`,
   family: "/f/AB12-CD34",
 };
-const state = () => appStore.get(appStateAtom);
 const refused = (status: number) => new ApiError("/", status, null);
 const stops: (() => void)[] = [];
 
@@ -83,7 +82,7 @@ it("keeps the id, the shop and the unsent items of a list that the user has", as
   serverAnswers({ shoppingList: { id: 7, name: "Chata" } }, { items: [{ id: 1, name: "sýr" }] });
   open("list", { lists: [known] });
   await vi.waitFor(() => expect(toast()).toBe("Sdílený seznam přidán 🧺"));
-  expect(state().lists).toMatchObject([{ id: "mine", name: "Chata", shop: "Albert" }]);
+  expect(currentState().lists).toMatchObject([{ id: "mine", name: "Chata", shop: "Albert" }]);
   expect(namesOf("mine")).toEqual(["sýr", "med"]);
   expect(navigation.jump).toHaveBeenCalledWith("detail", { id: "mine" }, expect.anything());
 });
@@ -101,8 +100,10 @@ it("shows the places of a map once, however often its link comes", async () => {
   serverAnswers(reply);
   const mapPlaces = [{ id: "m", serverId: 4, name: "Bouda", lat: 0, lng: 0 }];
   open("map", { mapPlaces, prefs: { familyPlaces: false } });
-  await vi.waitFor(() => expect(state().mapPlaces).toMatchObject([{ id: "m", name: "Chata" }]));
-  expect(state().prefs.familyPlaces).toBe(true);
+  await vi.waitFor(() =>
+    expect(currentState().mapPlaces).toMatchObject([{ id: "m", name: "Chata" }]),
+  );
+  expect(currentState().prefs.familyPlaces).toBe(true);
 });
 
 it.each([new TypeError("Failed to fetch"), new AuthError()])(
@@ -118,7 +119,7 @@ it.each([new TypeError("Failed to fetch"), new AuthError()])(
     expect([pendingValue("recipe"), toast()]).toEqual([token, undefined]);
     post.mockResolvedValue({ recipe: { id: 7 } });
     setOnline(true);
-    await vi.waitFor(() => expect(state().recipes.at(-1)?.id).toBe("srv-7"));
+    await vi.waitFor(() => expect(currentState().recipes.at(-1)?.id).toBe("srv-7"));
   },
 );
 
@@ -132,14 +133,14 @@ it("retries a link whose request fails while the device counts as online", async
   post.mockResolvedValue({ recipe: { id: 7 } });
   await vi.advanceTimersByTimeAsync(10_000);
   await vi.waitFor(() => expect(pendingValue("recipe")).toBeNull());
-  expect(state().recipes.at(-1)?.id).toBe("srv-7");
+  expect(currentState().recipes.at(-1)?.id).toBe("srv-7");
 });
 
 it("waits for the upload of anonymous data, and for the switch to the user's own data", async () => {
   const post = serverAnswers(null);
   open("family", { migrationDone: false });
   setSandboxOwner("somebody else");
-  appStore.set(appStateAtom, { ...state(), migrationDone: true });
+  appStore.set(appStateAtom, { ...currentState(), migrationDone: true });
   await vi.dynamicImportSettled();
   expect(post).not.toHaveBeenCalled();
   setSandboxOwner("u1");
@@ -150,7 +151,7 @@ it("accepts a second link that came during the first", async () => {
   serverAnswers({ recipe: { id: 1 } }, { recipe: { id: 2 } });
   open("recipe", { recipes: [] });
   keepLinks(`/r/${"b".repeat(16)}`);
-  await vi.waitFor(() => expect(state().recipes).toHaveLength(2));
+  await vi.waitFor(() => expect(currentState().recipes).toHaveLength(2));
 });
 
 it("sends nothing while the lists stay on the device", async () => {

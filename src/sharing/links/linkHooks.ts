@@ -5,7 +5,7 @@ import { subscribeSandboxOwner } from "../../auth/sandboxOwner";
 import { accessTokenAtom, authSubjectAtom } from "../../auth/session";
 import { onAppResume } from "../../native/appResume";
 import { navigation } from "../../shell/navigation/useNavigation";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { networkAtom } from "../../state/network";
 import { isAccountReady } from "../../sync/account/accountReady";
 import { watchValue } from "../../sync/watchValue";
@@ -19,7 +19,7 @@ const running = new Map<LinkName, boolean>();
 async function tryAccept(name: LinkName): Promise<void> {
   if (running.has(name)) return void running.set(name, true);
   const value = pendingValue(name);
-  if (!value || !appStore.get(appStateAtom).migrationDone || !isAccountReady()) return;
+  if (!value || !currentState().migrationDone || !isAccountReady()) return;
   running.set(name, false);
   try {
     await (await import("./acceptLink")).acceptLink(name, value);
@@ -72,7 +72,7 @@ let previewedToken: string | null = null;
 
 function showPreview(): void {
   const token = pendingValue("list");
-  if (!token || token === previewedToken || appStore.get(appStateAtom).auth.mode !== "none") return;
+  if (!token || token === previewedToken || currentState().auth.mode !== "none") return;
   previewedToken = token;
   const path = shareLinkPath(token);
   if (navigation.currentPath() !== path) navigation.jump(path, undefined, { animate: false });

@@ -1,12 +1,12 @@
 import { getSandboxOwner } from "../../auth/sandboxOwner";
 import { accessTokenAtom, authSubjectAtom } from "../../auth/session";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStore, currentState } from "../../state/appState";
 import { isAppStorageFrozen } from "../../state/appStorage";
 import { networkAtom } from "../../state/network";
 
 /** Whether the data on the device are the signed-in user's, and not about to be exchanged. */
 export function holdsOwnData(): boolean {
-  const { mode, user } = appStore.get(appStateAtom).auth;
+  const { mode, user } = currentState().auth;
   const owner = getSandboxOwner();
   return mode === "logged" && (!owner || owner === user?.sub) && !isAppStorageFrozen();
 }
@@ -17,7 +17,7 @@ export function holdsOwnData(): boolean {
  */
 export function isAccountReady(): boolean {
   const subject = appStore.get(authSubjectAtom);
-  const isOwnToken = !subject || subject === appStore.get(appStateAtom).auth.user?.sub;
+  const isOwnToken = !subject || subject === currentState().auth.user?.sub;
   return Boolean(appStore.get(accessTokenAtom)) && isOwnToken && holdsOwnData();
 }
 

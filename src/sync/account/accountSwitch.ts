@@ -2,7 +2,7 @@ import { clearRegisterIntent, hasRegisterIntent } from "../../auth/registerInten
 import { anonOwner, getSandboxOwner, setSandboxOwner } from "../../auth/sandboxOwner";
 import { accessTokenAtom, authSubjectAtom } from "../../auth/session";
 import { isNativeAndroid } from "../../native/platform";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { freezeAppStorage, isAppStorageFrozen } from "../../state/appStorage";
 import { networkAtom } from "../../state/network";
 import { isPreviewMode } from "../../state/previewMode";
@@ -20,7 +20,7 @@ const retryMs = 30_000;
 let isSwitching = false;
 let checksAgain = false;
 
-const currentAuth = () => appStore.get(appStateAtom).auth;
+const currentAuth = () => currentState().auth;
 
 function hasTokenOf(sub: string): boolean {
   return Boolean(appStore.get(accessTokenAtom)) && (appStore.get(authSubjectAtom) ?? sub) === sub;

@@ -2,7 +2,7 @@ import { authReadyAtom } from "../../auth/authReady";
 import { subscribeSandboxOwner } from "../../auth/sandboxOwner";
 import { accessTokenAtom, authSubjectAtom } from "../../auth/session";
 import { isNativeAndroid } from "../../native/platform";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { beginBusy } from "../../state/busy";
 import { networkAtom } from "../../state/network";
 import { isPreviewMode } from "../../state/previewMode";
@@ -46,7 +46,7 @@ async function merge(key: string): Promise<void> {
 
 async function run(key: string): Promise<void> {
   isRunning = true;
-  const isFirst = appStore.get(appStateAtom).serverMergedKey !== key;
+  const isFirst = currentState().serverMergedKey !== key;
   // Before sync is paused, so that changes are sent meanwhile.
   await waitForHub(isFirst ? hubWaitMs.first : hubWaitMs.later);
   const endBusy = beginBusy();
@@ -61,7 +61,7 @@ async function run(key: string): Promise<void> {
 async function check(links: PendingLinks): Promise<void> {
   checksAgain = isRunning;
   if (isRunning) return;
-  const { auth, serverMergedKey, migrationDone } = appStore.get(appStateAtom);
+  const { auth, serverMergedKey, migrationDone } = currentState();
   const hasToken = Boolean(appStore.get(accessTokenAtom));
   if (!appStore.get(networkAtom).connected) return markReady();
   if (!appStore.get(authReadyAtom)) return;

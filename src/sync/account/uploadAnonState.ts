@@ -1,5 +1,5 @@
 import { getSandboxOwner, subscribeSandboxOwner } from "../../auth/sandboxOwner";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { withoutDemoLists } from "../../state/demoLists";
 import { isUntouchedSeed } from "../../state/seededStores";
 import { queueOps, readQueue } from "../pendingChanges";
@@ -11,7 +11,7 @@ import { watchValue } from "../watchValue";
  * failed, and edits made meanwhile wait for their records. The start-up merge flushes it first.
  */
 function uploadAnonState(): void {
-  const current = appStore.get(appStateAtom);
+  const current = currentState();
   const { mode, user } = current.auth;
   if (mode !== "logged" || current.migrationDone || user?.sub !== getSandboxOwner()) return;
   const state = withoutDemoLists(current);

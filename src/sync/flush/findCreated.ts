@@ -1,4 +1,4 @@
-import { appStateAtom, appStore } from "../../state/appState";
+import { currentState } from "../../state/appState";
 import { basketSource } from "../../state/listConstants";
 import { allListsWithBasket } from "../../state/listModel/listRecords";
 import type { AppState, ServerId } from "../../state/types";
@@ -129,7 +129,7 @@ export async function findCreated(op: SyncOp): Promise<Found> {
   const place = places[op.entity];
   if (!place) return "missing";
   const records = await place.fetch(op.payload);
-  const known = byServerKey(place.known?.(appStore.get(appStateAtom)) ?? []);
+  const known = byServerKey(place.known?.(currentState()) ?? []);
   const pending = indexQueue(readQueue());
   const candidates = records.filter((dto) => {
     const serverId = dtoServerId(dto);

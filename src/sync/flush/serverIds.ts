@@ -1,4 +1,4 @@
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { isPreviewMode } from "../../state/previewMode";
 import { clientToServerKey } from "../../state/storageKeys";
 import type { AppState, Recipe, RecipeRow, ServerId, ShoppingList } from "../../state/types";
@@ -82,7 +82,7 @@ export function withServerIds(state: AppState, ids: IdMap): AppState {
 function writeIntoTree(ids: IdMap): void {
   // The leading tab takes them from the id map.
   if (followsOtherTab()) return;
-  const state = appStore.get(appStateAtom);
+  const state = currentState();
   const next = withServerIds(state, ids);
   if (next !== state) appStore.set(appStateAtom, next);
 }

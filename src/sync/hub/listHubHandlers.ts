@@ -1,4 +1,4 @@
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { isMissingId } from "../../state/ids";
 import { allListsWithBasket, findListByServerId } from "../../state/listModel/listRecords";
 import { flashRemoteChangesAtom } from "../../state/remoteFlash";
@@ -50,8 +50,6 @@ interface News {
 }
 
 const fallbackListName = "košík";
-
-const currentState = () => appStore.get(appStateAtom);
 
 function isOwn({ sourceUserKey }: HubEvent): boolean {
   const sub = currentState().auth.user?.sub;

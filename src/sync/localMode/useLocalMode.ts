@@ -1,6 +1,6 @@
 import { askToConfirm } from "../../shell/askToConfirm";
 import { whileBlocked } from "../../shell/whileBlocked";
-import { appStateAtom, appStore } from "../../state/appState";
+import { currentState } from "../../state/appState";
 import { showToast } from "../../state/toast";
 import { useSettings } from "../../state/useSettings";
 import {
@@ -21,7 +21,7 @@ function labelsOf(domains: readonly LocalModeDomain[]): string {
 }
 
 async function setLocal(subject: LocalModeDomain | "all", on: boolean): Promise<void> {
-  const { prefs, auth } = appStore.get(appStateAtom);
+  const { prefs, auth } = currentState();
   const asked = subject === "all" ? localModeDomains : [subject];
   const domains = asked.filter((domain) => isDomainLocal(prefs, domain) !== on);
   if (!domains.length) return;

@@ -2,7 +2,7 @@ import { useAtomValue } from "jotai";
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from "react";
 import { useHaptics } from "../../shell/haptics/useHaptics";
 import type { PageContext } from "../../shell/navigation/pageContext";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStore, currentState } from "../../state/appState";
 import { findList } from "../../state/listModel/listRecords";
 import { voiceAtom } from "../../state/prefs";
 import { currentBatch, dictationQueueAtom, queueDictation } from "../dictation/dictationQueue";
@@ -16,7 +16,7 @@ import { useVoiceIntake } from "../recording/useVoiceIntake";
 /** The list whose items, map or calendar the page shows. */
 export function dictationTargetListId(page: PageContext): string | null {
   const id = page.list?.listId ?? page.switchListId ?? page.calendarListId;
-  return findList(appStore.get(appStateAtom), id)?.id ?? null;
+  return findList(currentState(), id)?.id ?? null;
 }
 
 function contextOf({ path, recipeId, isPlainMap: inMap }: PageContext) {

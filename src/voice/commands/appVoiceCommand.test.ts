@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from "vitest";
 import { listOf, startWith } from "../../lists/testLists";
 import { askToConfirm } from "../../shell/askToConfirm";
-import { appStateAtom, appStore } from "../../state/appState";
+import { currentState } from "../../state/appState";
 import { api } from "../../sync/api";
 import { executeAppCommand } from "./appVoiceCommand";
 import { chooseListDialog } from "./chooseListDialog";
@@ -10,7 +10,6 @@ vi.mock("./chooseListDialog");
 vi.mock("../../shell/askToConfirm");
 
 const post = vi.fn<typeof api.post>();
-const state = () => appStore.get(appStateAtom);
 
 function say(reply: object) {
   post.mockResolvedValueOnce(reply);
@@ -45,7 +44,7 @@ it.each<[object, string]>([
 ])("answers and counts %j", async (command, message) => {
   expect(await say(command)).toEqual({ kind: "done", message });
   expect(chooseListDialog).not.toHaveBeenCalled();
-  expect(state().level.voiceCommands).toBe(1);
+  expect(currentState().level.voiceCommands).toBe(1);
 });
 
 it.each<[object, number, string]>([
@@ -58,14 +57,14 @@ it.each<[object, number, string]>([
     expect.objectContaining({ length: choices }),
     title,
   );
-  expect(state().lists).toHaveLength(4);
+  expect(currentState().lists).toHaveLength(4);
 });
 
 it("does not count an unknown intent, and hands the dictation back when the request fails", async () => {
   expect(await say({ intent: "constructor" })).toMatchObject({
     message: "Nerozuměl jsem příkazu.",
   });
-  expect(state().level.voiceCommands).toBe(0);
+  expect(currentState().level.voiceCommands).toBe(0);
   vi.spyOn(console, "warn").mockImplementationOnce(() => {});
   post.mockRejectedValueOnce(new Error("500"));
   expect(await say({})).toEqual({ kind: "fillCart" });

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { listOperations } from "../../lists/listOperations";
 import { listOf, startWith, toast } from "../../lists/testLists";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStore, currentState } from "../../state/appState";
 import type { ParsedCartItem } from "../../state/dictationPreview";
 import { defaultNewListName } from "../../state/listConstants";
 import { liveItems } from "../../state/listModel/itemTree";
@@ -21,10 +21,9 @@ import {
 } from "./resultLine";
 
 const post = vi.fn<typeof api.post>();
-const state = () => appStore.get(appStateAtom);
 const line = () => appStore.get(resultLineAtom)?.text;
 const rows = () =>
-  liveItems(state().lists[0]?.items).map(({ name, qty, price, category, checked }) =>
+  liveItems(currentState().lists[0]?.items).map(({ name, qty, price, category, checked }) =>
     [name, qty, price && `${price} Kč`, category, checked && "✓"].filter(Boolean).join(" "),
   );
 
@@ -162,7 +161,7 @@ describe("a dictation into a list", () => {
     await dictate({ items: [{ name: "Mléko" }] }, target);
     await dictate({ items: [{ name: "Chléb" }] }, target);
     expect(rows()).toEqual(["Mléko neprirazeno", "Chléb neprirazeno"]);
-    listOperations.removeList(state().lists[0]?.id ?? "");
+    listOperations.removeList(currentState().lists[0]?.id ?? "");
     await dictate({ items: [{ name: "Sůl" }] }, target);
     expect(rows()).toEqual(["Sůl neprirazeno"]);
   });
@@ -170,7 +169,7 @@ describe("a dictation into a list", () => {
   it("creates an unknown category once, if the user allows it", async () => {
     startWithItems([], {}, { prefs: { autoCreateCategories: true } });
     await dictate({ items: ["a", "b"].map((name) => ({ name, category: "železářství" })) });
-    const created = state().categories.filter(({ name }) => name === "Železářství");
+    const created = currentState().categories.filter(({ name }) => name === "Železářství");
     expect(rows()).toEqual([`A ${created[0]?.key}`, `B ${created[0]?.key}`]);
     expect(created).toHaveLength(1);
   });
@@ -185,7 +184,7 @@ describe("a dictation into a list", () => {
     await dictated;
     await new Promise((resolve) => setTimeout(resolve));
     expect(post).toHaveBeenCalledTimes(2);
-    expect(state().lists[0]?.name).toBe("Chata");
+    expect(currentState().lists[0]?.name).toBe("Chata");
   });
 
   it("is dropped when another user signs in meanwhile", async () => {

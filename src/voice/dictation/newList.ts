@@ -1,7 +1,7 @@
 import { autoCategorize } from "../../lists/autoCategory";
 import { listOperations } from "../../lists/listOperations";
 import type { NewItem } from "../../lists/rules/addItems";
-import { appStateAtom, appStore } from "../../state/appState";
+import { currentState } from "../../state/appState";
 import { defaultNewListName } from "../../state/listConstants";
 import { categoryOf, otherCategory } from "../../state/listModel/categoryLevels";
 import { liveItems } from "../../state/listModel/itemTree";
@@ -30,7 +30,7 @@ export function addAndCategorize(listId: string, items: readonly NewItem[]) {
 
 /** Neither the main basket nor a list in the trash is among `lists`. */
 function unnamedList(listId: string): ShoppingList | undefined {
-  const list = appStore.get(appStateAtom).lists.find(({ id }) => id === listId);
+  const list = currentState().lists.find(({ id }) => id === listId);
   return list && !list.locked && ["", defaultNewListName].includes(list.name.trim())
     ? list
     : undefined;

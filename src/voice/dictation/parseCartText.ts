@@ -1,6 +1,6 @@
 import { categoryNamed } from "../../catalogue/categoryNamed";
 import { categoryOperations, currentCategories } from "../../catalogue/useCategories";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStore, currentState } from "../../state/appState";
 import type { ParsedCartItem } from "../../state/dictationPreview";
 import { amountOf, readQuantity } from "../../state/listModel/quantity";
 import { prefsAtom } from "../../state/prefs";
@@ -39,7 +39,7 @@ export async function parseCartText(
       allowNewCategories: allowNew,
       existingItems,
       progressId,
-      savedRecipes: savedRecipesContext(appStore.get(appStateAtom).recipes),
+      savedRecipes: savedRecipesContext(currentState().recipes),
     }),
   );
   signal?.throwIfAborted();

@@ -3,7 +3,7 @@ import { builtInMapSymbols } from "../../catalogue/mapSymbols";
 import { currentCategories } from "../../catalogue/useCategories";
 import { resolveMapPlaces } from "../../map/resolveMapPlaces";
 import { recipeOperations } from "../../recipes/recipeOperations";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStore, currentState } from "../../state/appState";
 import type { ResolvedMapPlace } from "../../state/dictationPreview";
 import { queueToast } from "../../state/toast";
 import { parseMapPlaces, parseRecipe } from "../../sync/calls/dictation";
@@ -89,8 +89,7 @@ async function route({ transcripts, ctx }: DictationJob): Promise<DictationOutco
 function targetOf({ targetListId, batch }: DictationContext): DictationTarget {
   if (targetListId) return { listId: targetListId };
   // The user may have deleted the batch's list, also while the server was reading.
-  const existing = () =>
-    appStore.get(appStateAtom).lists.find(({ id }) => id === batch.listId)?.id ?? null;
+  const existing = () => currentState().lists.find(({ id }) => id === batch.listId)?.id ?? null;
   return {
     listId: existing(),
     ensureList(title) {
@@ -144,10 +143,10 @@ async function dictateRecipe(
 
 async function dictatePlaces(intake: VoiceIntakeResult): Promise<DictationOutcome> {
   if (isEmptyDictation(intake)) return nothingHeard(intake, "Neslyšel jsem žádné místo.");
-  const symbols = [...builtInMapSymbols, ...appStore.get(appStateAtom).mapSymbols];
+  const symbols = [...builtInMapSymbols, ...currentState().mapSymbols];
   const parsed = await parseMapPlaces(dictationOf(intake), symbols);
   if (!parsed.length) return failure("Z nahrávky se nepodařilo rozpoznat žádné místo.");
-  const existing = appStore.get(appStateAtom).mapPlaces;
+  const existing = currentState().mapPlaces;
   const found = await resolveMapPlaces(parsed, { symbols, existing });
   return "failure" in found ? failure(found.failure) : { kind: "places", places: found.places };
 }

@@ -1,7 +1,7 @@
 import { atom } from "jotai";
 import { listOperations } from "../../lists/listOperations";
 import { perform } from "../../lists/perform";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStore, currentState } from "../../state/appState";
 import type { ParsedCartItem } from "../../state/dictationPreview";
 import { liveItems } from "../../state/listModel/itemTree";
 import { findList } from "../../state/listModel/listRecords";
@@ -49,7 +49,7 @@ export async function finalize(
   isProcessing = true;
   appStore.set(dictationStatusAtom, "🤖 zpracovávám…");
   try {
-    const list = findList(appStore.get(appStateAtom), target.listId);
+    const list = findList(currentState(), target.listId);
     const existingItems = liveItems(list?.items).map(({ name }) => name);
     const { deviceText, audio } = intake;
     const parsed = await parseCartText(deviceText, { existingItems, audio, progressId });

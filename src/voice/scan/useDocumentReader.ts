@@ -1,6 +1,6 @@
 import { useRef, useState } from "react";
 import { askToConfirm } from "../../shell/askToConfirm";
-import { appStateAtom, appStore } from "../../state/appState";
+import { appStore, currentState } from "../../state/appState";
 import { useBusy } from "../../state/busy";
 import { prefsAtom } from "../../state/prefs";
 import type { PickedFile } from "../../sync/calls/dictation";
@@ -30,7 +30,7 @@ export function useDocumentReader(texts: ReaderTexts) {
   useBusy(busy);
 
   async function pickAndSend<Outcome>(source: ScanSource, work: Work<Outcome>) {
-    if (appStore.get(appStateAtom).auth.mode !== "logged") return texts.signedOut;
+    if (currentState().auth.mode !== "logged") return texts.signedOut;
     let file: PickedFile | null = null;
     try {
       file = await pickDocument(source);

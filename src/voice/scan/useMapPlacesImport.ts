@@ -1,6 +1,6 @@
 import { useMapSymbols } from "../../catalogue/useMapSymbols";
 import { resolveMapPlaces } from "../../map/resolveMapPlaces";
-import { appStateAtom, appStore } from "../../state/appState";
+import { currentState } from "../../state/appState";
 import { parseMapPlaces } from "../../sync/calls/dictation";
 import { forSameAccount } from "../account";
 import type { ScanSource } from "./pickDocument";
@@ -23,7 +23,7 @@ export function useMapPlacesImport() {
       const parsed = await forSameAccount(parseMapPlaces(file, symbols));
       if (!parsed.length) return "Z dokumentu se nepodařilo rozpoznat žádné místo.";
       setStatus("📍 Hledám místa na mapě…");
-      const existing = appStore.get(appStateAtom).mapPlaces;
+      const existing = currentState().mapPlaces;
       const outcome = await forSameAccount(resolveMapPlaces(parsed, { symbols, existing }));
       return "failure" in outcome ? outcome.failure : outcome;
     });

@@ -2,7 +2,7 @@ import { Provider } from "jotai";
 import { act } from "react";
 import { createRoot } from "react-dom/client";
 import { beforeEach, expect, it, vi } from "vitest";
-import { appStateAtom, appStore } from "../../../state/appState";
+import { appStateAtom, appStore, currentState } from "../../../state/appState";
 import { defaultAppState } from "../../../state/defaultAppState";
 import { explorerAtom, explorerSource } from "../../../state/explorer";
 import { toastAtom } from "../../../state/toast";
@@ -35,8 +35,7 @@ beforeEach(() => {
 });
 
 const press = () => act(() => toggle());
-const explorerLists = () =>
-  appStore.get(appStateAtom).lists.filter(({ source }) => source === explorerSource);
+const explorerLists = () => currentState().lists.filter(({ source }) => source === explorerSource);
 const toast = () => appStore.get(toastAtom)?.text;
 
 it("creates a list on start, and asks for confirmation before a second one", async () => {
@@ -45,7 +44,7 @@ it("creates a list on start, and asks for confirmation before a second one", asy
   );
   await press();
   const [list] = explorerLists();
-  expect(appStore.get(appStateAtom).activeListId).toBe(list?.id);
+  expect(currentState().activeListId).toBe(list?.id);
   expect(appStore.get(explorerAtom)?.listId).toBe(list?.id);
   expect(toast()).toBe("Objevitel zapnut — nech zapnutou polohu");
 

@@ -1,7 +1,7 @@
 import { useAtomValue } from "jotai";
 import { useExplorerStart } from "../../../explorer/useExplorerStart";
 import { useLists } from "../../../lists/useLists";
-import { appStateAtom, appStore } from "../../../state/appState";
+import { appStore, currentState } from "../../../state/appState";
 import { explorerAtom, explorerEmoji, explorerSource } from "../../../state/explorer";
 import { showToast } from "../../../state/toast";
 import { formatDate } from "../../../utils/czechFormats";
@@ -36,7 +36,7 @@ export function useExplorerToggle() {
       showToast("Objevitel vypnut");
       return;
     }
-    const { lists } = appStore.get(appStateAtom);
+    const { lists } = currentState();
     const earlier = lists.find(({ source }) => source === explorerSource);
     const mayStart =
       !earlier ||

@@ -1,6 +1,6 @@
 import { onAppResume } from "../../../native/appResume";
 import { pushPlatformName, startPushMessages } from "../../../native/pushMessages";
-import { appStateAtom, appStore } from "../../../state/appState";
+import { appStore, currentState } from "../../../state/appState";
 import { networkAtom } from "../../../state/network";
 import { registerDeviceToken } from "../../../sync/calls/devices";
 import { pushTarget } from "./pushTarget";
@@ -73,6 +73,6 @@ export function registerForPush(lifetime: AbortSignal): void {
 }
 
 function openTapped(data: unknown): void {
-  const target = pushTarget(data, appStore.get(appStateAtom));
+  const target = pushTarget(data, currentState());
   if (target) window.dispatchEvent(new CustomEvent("zelvio:navigate", { detail: target }));
 }
