@@ -1,6 +1,6 @@
 import { openDialog } from "./openDialog";
 
-interface UnsavedChangesTexts {
+export interface UnsavedChangesTexts {
   text: string;
   save?: string;
   discard?: string;

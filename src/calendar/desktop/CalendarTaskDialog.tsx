@@ -23,7 +23,7 @@ import { hourLabel } from "../../utils/calendarDays";
 import { formatLongDate } from "../../utils/czechFormats";
 import { toLocalDateInput } from "../../utils/localTime";
 import type { DeviceEventDraft } from "../phone/DeviceEventSheet";
-import { taskDraftInRange } from "../tasks/taskDraft";
+import { taskDraftInRange, unsavedTaskText } from "../tasks/taskDraft";
 import { useCalendarTasks } from "../tasks/useCalendarTasks";
 import "./CalendarTaskDialog.css";
 import { TaskChips } from "./TaskChips";
@@ -110,10 +110,7 @@ function CalendarTaskForm({
       submit="Přidat úkol"
       onSubmit={submit}
       onCancel={onClose}
-      unsavedText={
-        JSON.stringify(form) !== JSON.stringify(blank) &&
-        "Nový úkol má rozdělané údaje. Přidat ho před zavřením?"
-      }
+      unsavedText={JSON.stringify(form) !== JSON.stringify(blank) && unsavedTaskText}
       footerLeft={
         <div className="task-target">
           {targetName && <span className="ds-muted">Do košíku „{targetName}“</span>}

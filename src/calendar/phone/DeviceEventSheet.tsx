@@ -3,6 +3,7 @@ import { type OccurRange, occurRangeForDay } from "../../lists/dates/occurRange"
 import { isNativeApp } from "../../native/platform";
 import { Select } from "../../shell/controls/rowControls";
 import { OverlaySheet } from "../../shell/sheets/OverlaySheet";
+import { useUnsavedChangesGuard } from "../../shell/sheets/useUnsavedChangesGuard";
 import { OccurRangeFields } from "../sheets/OccurRangeFields";
 import { calendarSourceName } from "./calendars";
 import "./DeviceEventSheet.css";
@@ -37,12 +38,21 @@ export function DeviceEventSheet({ item, draft, onClose }: DeviceEventSheetProps
   };
   const editor = useDeviceEventEditor(event, initial, onClose);
   const { form, edit, calendars, isLocked, canEdit } = editor;
+  const mayClose = useUnsavedChangesGuard({
+    text: event
+      ? "Událost má rozdělané změny. Uložit je před zavřením?"
+      : "Nová událost má rozdělané údaje. Přidat ji před zavřením?",
+    save: event ? "Uložit" : "Přidat",
+    onSave: editor.save,
+    onDiscard: onClose,
+  });
 
   return (
     <OverlaySheet
       title={item ? "Událost z telefonu" : "Nová událost v telefonu"}
       subtitle={item ? `📅 ${item.listName}` : "Uloží se do kalendáře v telefonu"}
       onClose={onClose}
+      canClose={() => mayClose(editor.isChanged)}
     >
       <form
         className="device-event"

@@ -34,6 +34,8 @@ export function useDeviceEventEditor(
 ) {
   const editor = deviceEventEditor();
   const [form, setForm] = useState({ ...initial, location: "", description: "", calendarId: "" });
+  // A new event comes with a typed name, which counts as unsaved.
+  const [stored, setStored] = useState(event ? form : { ...form, title: "" });
   const [calendars, setCalendars] = useState<PhoneCalendar[] | null>(null);
   // A save writes every field. Before the read it would erase the event's place and note.
   const [isRead, setRead] = useState(!event);
@@ -41,6 +43,11 @@ export function useDeviceEventEditor(
   const [hasFailed, setFailed] = useState(false);
 
   const edit = (change: Partial<typeof form>) => setForm((current) => ({ ...current, ...change }));
+
+  const fill = (values: Partial<typeof form>) => {
+    edit(values);
+    setStored((current) => ({ ...current, ...values }));
+  };
 
   function report(error: unknown): void {
     if (error instanceof DeviceCalendarPermissionError) offerSystemSettings();
@@ -51,12 +58,12 @@ export function useDeviceEventEditor(
     try {
       if (event) {
         const { title, location, description } = await editor.readEvent(event);
-        edit({ ...(title && { title }), location: location ?? "", description: description ?? "" });
+        fill({ ...(title && { title }), location: location ?? "", description: description ?? "" });
         setRead(true);
       } else {
         const writable = await editor.writableCalendars();
         setCalendars(writable);
-        edit({ calendarId: pickDefaultCalendar(writable)?.id ?? "" });
+        fill({ calendarId: pickDefaultCalendar(writable)?.id ?? "" });
       }
     } catch (error) {
       if (!closed.aborted) report(error);
@@ -86,6 +93,7 @@ export function useDeviceEventEditor(
   const isLocked = event !== undefined && (!event.writable || Boolean(event.created));
   const canEdit = isRead && !isLocked && !isSaving;
   const canSave = canEdit && title !== "" && Boolean(event ?? form.calendarId);
+  const isChanged = canEdit && JSON.stringify(form) !== JSON.stringify(stored);
 
   async function save(): Promise<void> {
     if (!canSave) return;
@@ -110,5 +118,17 @@ export function useDeviceEventEditor(
     if (event && span) await write(() => editor.deleteEvent(event, span));
   }
 
-  return { form, edit, calendars, isLocked, isSaving, hasFailed, canEdit, canSave, save, remove };
+  return {
+    form,
+    edit,
+    calendars,
+    isLocked,
+    isSaving,
+    isChanged,
+    hasFailed,
+    canEdit,
+    canSave,
+    save,
+    remove,
+  };
 }

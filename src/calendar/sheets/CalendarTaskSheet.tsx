@@ -12,6 +12,8 @@ import { PhotosField } from "../../photos/PhotosField";
 import { usePhotoDraft } from "../../photos/usePhotoDraft";
 import { FormFooter } from "../../shell/sheets/FormFooter";
 import { OverlaySheet } from "../../shell/sheets/OverlaySheet";
+import { useUnsavedChangesGuard } from "../../shell/sheets/useUnsavedChangesGuard";
+import { showToast } from "../../state/toast";
 import { formatDayCount } from "../../utils/czechDayCounts";
 import { formatDayMonth, formatLongWeekdayDate } from "../../utils/czechFormats";
 import { toLocalDateInput } from "../../utils/localTime";
@@ -20,6 +22,7 @@ import {
   taskDraftAtTime,
   taskDraftExtras,
   taskDraftInRange,
+  unsavedTaskText,
 } from "../tasks/taskDraft";
 import { OccurRangeFields } from "./OccurRangeFields";
 import "./sheets.css";
@@ -42,7 +45,8 @@ interface CalendarTaskSheetProps {
 export function CalendarTaskSheet(props: CalendarTaskSheetProps) {
   const { dates, initial, intoMonthList, onClose, onSubmit, onMultiPick, onPhoneCalendar } = props;
   const [firstDate = new Date()] = dates;
-  const [form, setForm] = useState(() => formOfItem(initial));
+  const [start] = useState(() => formOfItem(initial));
+  const [form, setForm] = useState(start);
   const [range, setRange] = useState(() => occurRangeForDay(firstDate, initial.time));
   const [timeOfDays, setTimeOfDays] = useState(initial.time);
   const [expanded, setExpanded] = useState(false);
@@ -62,6 +66,17 @@ export function CalendarTaskSheet(props: CalendarTaskSheetProps) {
   const monthLists = [...new Set(days.map(calendarListName))];
   const dayList = days.map((day) => formatDayMonth(day, true)).join(", ");
 
+  const submit = () => {
+    if (!name || photos.busy) return;
+    onSubmit(days, several ? taskDraftAtTime(form, time) : taskDraftInRange(form, range).draft);
+  };
+  const mayClose = useUnsavedChangesGuard({
+    text: unsavedTaskText,
+    save: "Přidat",
+    onSave: name ? submit : () => showToast("Zadej název úkolu"),
+    onDiscard: onClose,
+  });
+
   return (
     <OverlaySheet
       title={several ? "Úkol na vybrané dny" : "Nový úkol"}
@@ -69,6 +84,7 @@ export function CalendarTaskSheet(props: CalendarTaskSheetProps) {
         several ? `${formatDayCount(days.length)}: ${dayList}` : formatLongWeekdayDate(firstDay)
       }
       onClose={onClose}
+      canClose={() => mayClose(JSON.stringify(form) !== JSON.stringify(start))}
       expansion={{
         expanded,
         onChange: setExpanded,
@@ -81,11 +97,7 @@ export function CalendarTaskSheet(props: CalendarTaskSheetProps) {
         onSubmit={(event) => {
           event.preventDefault();
           // React bubbles the submit of a picker's own form through its portal.
-          if (event.target !== event.currentTarget || !name || photos.busy) return;
-          onSubmit(
-            days,
-            several ? taskDraftAtTime(form, time) : taskDraftInRange(form, range).draft,
-          );
+          if (event.target === event.currentTarget) submit();
         }}
       >
         <input

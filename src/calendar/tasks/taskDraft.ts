@@ -8,6 +8,8 @@ import type { NewItem } from "../../lists/rules/addItems";
 import { otherCategory } from "../../state/listModel/categoryLevels";
 import { quantityText } from "../../state/listModel/quantity";
 
+export const unsavedTaskText = "Nový úkol má rozdělané údaje. Přidat ho před zavřením?";
+
 /** A task that has no day yet. `formOfItem` turns it back into a form. */
 export interface CalendarTaskDraft extends NewItem {
   name: string;

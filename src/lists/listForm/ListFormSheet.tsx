@@ -1,8 +1,7 @@
-import { useId, useRef, useState } from "react";
+import { useId, useState } from "react";
 import { ListIconPicker } from "../../catalogue/ListIconPicker";
 import { ItemPhotos } from "../../photos/ItemPhotos";
 import { usePhotoDraft } from "../../photos/usePhotoDraft";
-import { askAboutChanges } from "../../shell/askAboutChanges";
 import { StarRating } from "../../shell/controls/StarRating";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { RichTextEditor } from "../../shell/richtext/RichTextEditor";
@@ -10,6 +9,7 @@ import { richTextMaxLength } from "../../shell/richtext/richText";
 import { FormFooter } from "../../shell/sheets/FormFooter";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
+import { useUnsavedChangesGuard } from "../../shell/sheets/useUnsavedChangesGuard";
 import { showToast } from "../../state/toast";
 import { DeadlineRow } from "../dates/DeadlineRow";
 import { ListIcon } from "../parts/ListIcon";
@@ -26,7 +26,6 @@ export function ListFormSheet({ id }: { id?: string }) {
   const { list, form, isChanged, edit, editStyle, save } = useListForm(id);
   const recipients = useRecipients();
   const { back } = useNavigation();
-  const asking = useRef(false);
   const [picking, setPicking] = useState<"icon" | "color" | null>(null);
   const fieldId = useId();
   const photos = usePhotoDraft({
@@ -48,25 +47,16 @@ export function ListFormSheet({ id }: { id?: string }) {
     showToast(id ? `Seznam „${name}" upraven ✓` : `Seznam „${name}" vytvořen ✨`);
     return true;
   };
-  const askBeforeLeaving = async () => {
-    if (asking.current) return;
-    asking.current = true;
-    const answer = await askAboutChanges({
-      text: unsavedListText(!id),
-      save: saveLabel,
-    });
-    asking.current = false;
-    if (answer === "discard" || (answer === "save" && saveForm())) back();
-  };
   /** Dragging down and Back happen by accident, so they ask first. The sheet's buttons don't. */
-  const canClose = (): boolean => {
-    const mustAsk = isChanged();
-    if (mustAsk) askBeforeLeaving();
-    return !mustAsk;
-  };
+  const mayClose = useUnsavedChangesGuard({
+    text: unsavedListText(!id),
+    save: saveLabel,
+    onSave: () => saveForm() && back(),
+    onDiscard: back,
+  });
 
   return (
-    <RoutedSheet variant="popup" pinKey={id ?? "new-list"} canClose={canClose}>
+    <RoutedSheet variant="popup" pinKey={id ?? "new-list"} canClose={() => mayClose(isChanged())}>
       {({ closeRoute }) => {
         const saveAndClose = () => {
           if (saveForm()) closeRoute();

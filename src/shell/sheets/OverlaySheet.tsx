@@ -18,6 +18,8 @@ interface OverlaySheetProps {
   subtitle?: string;
   /** Called on Back, Escape, a drag down and a backdrop tap; the owner then unmounts the sheet. */
   onClose: () => void;
+  /** Returning false keeps the sheet open, for example to show a confirm dialog. */
+  canClose?: () => boolean;
   /** Puts "Uložit" and a close button into a sticky header, for long forms. */
   onSave?: () => void;
   /** The same header with the close button alone, for a sheet without a footer. */
@@ -31,12 +33,16 @@ interface OverlaySheetProps {
  * A sheet without a route, such as a picker. It opens above everything, including routed sheets.
  */
 export function OverlaySheet(props: OverlaySheetProps) {
-  const { title, subtitle, onClose, onSave, closeButton, expansion, children } = props;
+  const { title, subtitle, onClose, canClose, onSave, closeButton, expansion, children } = props;
   const expanded = expansion?.expanded ?? false;
   const collapse = () => expansion?.onChange(false);
   const onExpand = expansion && !expanded ? () => expansion.onChange(true) : undefined;
-  const { ref: dragRoot } = useSheetDrag(onClose, { onExpand });
-  const layer = useOverlayLayer(expanded ? collapse : onClose);
+  const refusesClose = () => canClose?.() === false;
+  const close = () => {
+    if (!refusesClose()) onClose();
+  };
+  const { ref: dragRoot } = useSheetDrag(onClose, { onExpand, onCollapse: refusesClose });
+  const layer = useOverlayLayer(expanded ? collapse : close, refusesClose);
   // The expanded state has a history entry of its own.
   useOverlayBackClose(collapse, { enabled: expanded });
 
@@ -44,7 +50,7 @@ export function OverlaySheet(props: OverlaySheetProps) {
     <div ref={layer} className="overlay-sheet">
       {/* biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same */}
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: see above */}
-      <div className="overlay-sheet-backdrop" onClick={onClose} />
+      <div className="overlay-sheet-backdrop" onClick={close} />
       <div ref={dragRoot} className="overlay-sheet__panel" data-expanded={expansion?.expanded}>
         {expansion ? (
           <ExpandingTitle title={title} {...expansion} />

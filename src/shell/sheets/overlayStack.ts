@@ -7,6 +7,8 @@ import { lockPointer } from "./pointerLock";
 
 interface Overlay {
   close: () => void;
+  /** Asks about unsaved changes before a navigation. True cancels the navigation. */
+  refusesNavigation?: () => boolean;
 }
 
 export interface OpenSheet {
@@ -25,8 +27,7 @@ export function onLayersChange(listener: () => void): void {
 }
 
 /** Pushes an open overlay. Returns the function that unregisters it. */
-export function registerOverlay(close: () => void): () => void {
-  const overlay = { close };
+export function registerOverlay(overlay: Overlay): () => void {
   layers.push(overlay);
   changed();
   return () => {
@@ -71,6 +72,10 @@ export function closeTopOverlay(): boolean {
   layers.at(-1)?.close();
   return true;
 }
+
+/** Whether an open overlay has unsaved changes. It then asks about them. */
+export const overlayRefusesNavigation = () =>
+  layers.some((layer) => !isSheet(layer) && layer.refusesNavigation?.());
 
 /** False when no overlay covers a sheet. */
 export const closeOverlayOverSheet = () => layers.some(isSheet) && closeTopOverlay();

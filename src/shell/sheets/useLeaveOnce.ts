@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from "react";
 import { showToast } from "../../state/toast";
-import { askAboutChanges } from "../askAboutChanges";
+import type { UnsavedChangesTexts } from "../askAboutChanges";
 import { useHaptics } from "../haptics/useHaptics";
+import { useUnsavedChangesGuard } from "./useUnsavedChangesGuard";
 
 /** At start-up a missing record may still be loading. */
 const missingRecordGraceMs = 500;
@@ -16,7 +17,7 @@ interface Editor {
   /** Returns false when saving failed. */
   save: () => boolean;
   /** Texts of the "unsaved changes" dialog. */
-  unsavedDialog: Parameters<typeof askAboutChanges>[0];
+  unsavedDialog: UnsavedChangesTexts;
   goBack: () => void;
 }
 
@@ -25,7 +26,6 @@ export function useLeaveOnce(editor: Editor) {
   const { isChanged, isGone, wasThere, goneText, save, unsavedDialog, goBack } = editor;
   const { impact } = useHaptics();
   const left = useRef(false);
-  const asking = useRef(false);
 
   const leave = () => {
     if (left.current) return;
@@ -39,21 +39,17 @@ export function useLeaveOnce(editor: Editor) {
     leave();
   };
 
-  const askBeforeLeaving = async () => {
-    if (asking.current) return;
-    asking.current = true;
-    const answer = await askAboutChanges(unsavedDialog);
-    asking.current = false;
-    if (answer === "save") saveAndLeave();
-    if (answer === "discard") leave();
-  };
+  const mayClose = useUnsavedChangesGuard({
+    ...unsavedDialog,
+    onSave: saveAndLeave,
+    onDiscard: leave,
+  });
 
   /** With unsaved changes it returns false and shows the confirm dialog. */
   const canClose = (): boolean => {
     if (left.current) return false;
-    if (isChanged) askBeforeLeaving();
-    else left.current = true;
-    return !isChanged;
+    left.current = mayClose(isChanged);
+    return left.current;
   };
 
   const leaveByItself = useEffectEvent(() => {

@@ -11,17 +11,30 @@ import { currentPageRoute } from "../navigation/currentPageRoute";
 import { watchRoute } from "../navigation/mainView";
 import { registerOverlay } from "./overlayStack";
 
+interface OverlayOptions {
+  enabled?: boolean;
+  /** Asks about unsaved changes before a navigation. True cancels the navigation. */
+  refusesNavigation?: () => boolean;
+}
+
 /** Lets Back close an open overlay before anything under it. */
-export function useOverlayBackClose(close: () => void, { enabled = true } = {}): void {
+export function useOverlayBackClose(
+  close: () => void,
+  { enabled = true, refusesNavigation = () => false }: OverlayOptions = {},
+): void {
   const page = useContext(RouterContext).route?.path;
   const onBack = useEffectEvent(close);
+  const onNavigation = useEffectEvent(refusesNavigation);
   const registration = useRef<() => void>(undefined);
 
   // A passive effect, to register above a sheet from the same render, which uses a layout effect.
   useEffect(() => {
     if (!enabled) return;
     const begin = () => {
-      registration.current ??= registerOverlay(() => onBack());
+      registration.current ??= registerOverlay({
+        close: () => onBack(),
+        refusesNavigation: () => onNavigation(),
+      });
     };
     if (page === undefined) {
       begin();

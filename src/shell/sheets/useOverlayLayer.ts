@@ -3,8 +3,8 @@ import { keepFocusIn } from "./sheetFocus";
 import { useOverlayBackClose } from "./useOverlayBackClose";
 
 /** Makes the ref's element a modal layer: it traps the focus and handles Back and Escape. */
-export function useOverlayLayer(onClose: () => void) {
-  useOverlayBackClose(onClose);
+export function useOverlayLayer(onClose: () => void, refusesNavigation?: () => boolean) {
+  useOverlayBackClose(onClose, { refusesNavigation });
 
   const layer = useRef<HTMLDivElement>(null);
   const close = useEffectEvent(onClose);
