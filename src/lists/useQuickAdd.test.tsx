@@ -1,6 +1,9 @@
 import { act } from "react";
-import { createRoot } from "react-dom/client";
+import { createRoot, type Root } from "react-dom/client";
 import { afterEach, expect, it, vi } from "vitest";
+import { appStore } from "../state/appState";
+import { toastAtom } from "../state/toast";
+import { listOperations } from "./listOperations";
 import { type ParsedLine, QuickAddParser } from "./quickAddParser";
 import { listOf, namesOf, startWith } from "./testLists";
 import { useQuickAdd } from "./useQuickAdd";
@@ -10,33 +13,50 @@ function AddButton() {
   return <button type="button" onClick={() => add("mléko a chléb")} />;
 }
 
-afterEach(() => vi.unstubAllGlobals());
-
-it.each([
-  ["pagehide", "a browser", ["mléko a chléb"]],
-  ["visibilitychange", "the Android app", ["mléko a chléb"]],
-  ["visibilitychange", "a browser", ["mléko", "chléb"]],
-])("keeps a line on %s in %s while the parser is pending", async (event, platform, names) => {
+/** Types a line into list "l". The returned function answers for the parser. */
+function typeLine() {
   vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
-  vi.stubGlobal("Capacitor", { isNativePlatform: () => platform === "the Android app" });
   startWith([listOf("l", [])]);
   let answer = (_: ParsedLine) => {};
   const reply = new Promise<ParsedLine>((resolve) => {
     answer = resolve;
   });
   const host = document.createElement("div");
-  const root = createRoot(host);
+  root = createRoot(host);
   act(() =>
-    root.render(
+    root?.render(
       <QuickAddParser value={() => reply}>
         <AddButton />
       </QuickAddParser>,
     ),
   );
-
   act(() => host.querySelector("button")?.click());
+  return () => act(async () => answer({ items: [{ name: "mléko" }, { name: "chléb" }] }));
+}
+
+let root: Root | undefined;
+afterEach(() => {
+  act(() => root?.unmount());
+  vi.unstubAllGlobals();
+});
+
+it.each([
+  ["pagehide", "a browser", ["mléko a chléb"]],
+  ["visibilitychange", "the Android app", ["mléko a chléb"]],
+  ["visibilitychange", "a browser", ["mléko", "chléb"]],
+])("keeps a line on %s in %s while the parser is pending", async (event, platform, names) => {
+  vi.stubGlobal("Capacitor", { isNativePlatform: () => platform === "the Android app" });
+  const answer = typeLine();
   act(() => void (event === "pagehide" ? window : document).dispatchEvent(new Event(event)));
-  await act(async () => answer({ items: [{ name: "mléko" }, { name: "chléb" }] }));
+  await answer();
   expect(namesOf("l")).toEqual(names);
-  act(() => root.unmount());
+});
+
+it("names the line that a list locked in the meantime refuses", async () => {
+  const answer = typeLine();
+  listOperations.setListLocked("l", true);
+  await answer();
+  expect(appStore.get(toastAtom)?.text).toBe("Košík je zamčený");
+  appStore.set(toastAtom, null);
+  expect(appStore.get(toastAtom)?.text).toBe('Nepřidáno: „mléko a chléb"');
 });

@@ -47,7 +47,9 @@ export function useQuickAdd(listId: string, parentId: string | null = null) {
         listId,
         rows.map((row) => ({ ...row, parentId })),
       );
-      if (ok && toast) queueToast(toast.text, { action: toast.action });
+      // The list was locked or deleted in the meantime. The first toast says so, this one what is lost.
+      if (!ok) queueToast(`Nepřidáno: „${text}"`);
+      else if (toast) queueToast(toast.text, { action: toast.action });
       appStore.set(pendingLinesAtom, (lines) => lines.filter((other) => other !== line));
     }
     appStore.set(pendingLinesAtom, (lines) => [...lines, line]);
