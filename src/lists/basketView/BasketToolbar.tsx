@@ -36,7 +36,6 @@ export function BasketToolbar({ list, inTrash, onShare, guest }: BasketToolbarPr
       <span className="ds-ellipsis">{list.name}</span>
     </>
   );
-  const titleClass = "ds-page-toolbar__title ds-page-toolbar__title--long";
   return (
     <PageToolbar
       right={
@@ -71,13 +70,15 @@ export function BasketToolbar({ list, inTrash, onShare, guest }: BasketToolbarPr
       }
     >
       {!isBasket && <BasketCrumb inTrash={inTrash} disabled={Boolean(guest)} />}
-      {edit && !guest ? (
-        <button type="button" className={titleClass} title="Upravit košík" onClick={edit}>
-          {title}
-        </button>
-      ) : (
-        <span className={titleClass}>{title}</span>
-      )}
+      <h1 className="ds-page-toolbar__title ds-page-toolbar__title--long">
+        {edit && !guest ? (
+          <button type="button" title="Upravit košík" onClick={edit}>
+            {title}
+          </button>
+        ) : (
+          title
+        )}
+      </h1>
       {!isBasket && !inTrash && (
         <IconButton
           className={fav ? "basket-star is-on" : "basket-star"}
