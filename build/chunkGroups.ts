@@ -11,7 +11,7 @@ export const chunkGroups: Rolldown.CodeSplittingGroup[] = [
   { name: "icons", test: /lucide-react/, minShareCount: 2 },
   {
     name: "background",
-    test: /(frame[\\/]Background|updates[\\/]UpdateModal|search[\\/]SearchPalette)\.tsx$/,
+    test: /(frame[\\/]Background|updates[\\/]UpdateModal|search[\\/]FoundRecords)\.tsx$/,
   },
   { name: "voice", test: /button[\\/]FabVoice\.tsx$/ },
 ];

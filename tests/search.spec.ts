@@ -40,6 +40,21 @@ test("the desktop palette works by keyboard alone", async ({ app, page }) => {
   await expect(title(page)).toContainText("Grilovačka u Nováků");
 });
 
+test("keeps what is typed before the results have loaded", async ({ app, page }) => {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await page.route("**/assets/background-*.js", (route) => released.then(() => route.continue()));
+  await app.open({ layout: "desktop" });
+  await expect(title(page)).toHaveText("Domů");
+  await page.keyboard.press("Control+k");
+  await page.keyboard.type("mleko");
+  release();
+  await expect(found(page, "Polotučné mléko")).toBeVisible();
+  await expect(field(page)).toHaveValue("mleko");
+});
+
 test("reveals an item from a covered list page, and one far above the viewport", async ({
   app,
   page,

@@ -1,19 +1,20 @@
 import { useAtom } from "jotai";
-import { type ComponentType, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import { loadOrReload } from "../shell/routes/chunkReload";
+import type { FoundRecords } from "./FoundRecords";
+import { SearchPalette } from "./SearchPalette";
 import { searchOpenAtom } from "./searchOpenAtom";
 
-/** Loads the search palette when mounted: what is typed right after Ctrl+K must not be lost. */
+/** Only the results load late: what is typed right after Ctrl+K must not be lost. */
 export function SearchOverlay() {
   const [open, setOpen] = useAtom(searchOpenAtom);
-  const [Palette, setPalette] = useState<ComponentType>();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: opening tries again
+  const [Results, setResults] = useState<typeof FoundRecords>();
   useEffect(() => {
-    if (Palette) return;
-    loadOrReload(() => import("./SearchPalette"), "SearchPalette").then(
-      ({ SearchPalette }) => setPalette(() => SearchPalette),
+    if (!open || Results) return;
+    loadOrReload(() => import("./FoundRecords"), "FoundRecords").then(
+      (module) => setResults(() => module.FoundRecords),
       () => setOpen(false),
     );
-  }, [open, Palette, setOpen]);
-  return open && Palette && <Palette />;
+  }, [open, Results, setOpen]);
+  return open && <SearchPalette Results={Results} />;
 }

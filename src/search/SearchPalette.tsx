@@ -2,7 +2,7 @@ import { useSetAtom } from "jotai";
 import { useState } from "react";
 import { useNavigation } from "../shell/navigation/useNavigation";
 import { useIsDesktop } from "../shell/useIsDesktop";
-import { FoundRecords } from "./FoundRecords";
+import type { FoundRecords } from "./FoundRecords";
 import { SearchLayer } from "./SearchLayer";
 import { searchOpenAtom } from "./searchOpenAtom";
 
@@ -18,7 +18,7 @@ const paletteNavCommands = [
 ] as const;
 
 /** Searches lists, items and recipes. On a desktop it also offers navigation commands. */
-export function SearchPalette() {
+export function SearchPalette({ Results }: { Results?: typeof FoundRecords }) {
   const isDesktop = useIsDesktop();
   const [query, setQuery] = useState("");
   const setOpen = useSetAtom(searchOpenAtom);
@@ -36,11 +36,9 @@ export function SearchPalette() {
       onQuery={setQuery}
       onClose={close}
     >
-      {query.trim() ? (
-        <FoundRecords query={query} onChoose={close} />
-      ) : (
-        isDesktop && <NavCommands onChoose={close} />
-      )}
+      {query.trim()
+        ? Results && <Results query={query} onChoose={close} />
+        : isDesktop && <NavCommands onChoose={close} />}
     </SearchLayer>
   );
 }

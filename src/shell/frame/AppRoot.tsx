@@ -83,8 +83,8 @@ export function AppRoot() {
             <Explorer />
             <ConsentBanner />
             <OnboardingCarousel />
+            <SearchOverlay />
             <AfterFirstPage>
-              <SearchOverlay />
               <UpdateModal />
             </AfterFirstPage>
           </ErrorBoundary>
