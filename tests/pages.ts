@@ -25,3 +25,19 @@ export async function openPlaceCard(page: Page) {
   await expect(card).toBeVisible();
   return card;
 }
+
+/** Delays a lazy chunk. The returned function releases it and waits until it has run. */
+export async function holdChunk(page: Page, name: string) {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  const pattern = `**/assets/${name}-*.js`;
+  await page.route(pattern, (route) => released.then(() => route.continue()));
+  const request = page.waitForRequest(pattern);
+  return async () => {
+    const url = (await request).url();
+    release();
+    await page.evaluate(`import("${url}").then(() => new Promise(requestAnimationFrame))`);
+  };
+}
