@@ -10,6 +10,7 @@ export default defineConfig((env) =>
       environment: "happy-dom",
       // Modules stay isolated per file, but the DOM environment costs a tenth.
       pool: "vmThreads",
+      setupFiles: ["tests/unit.setup.ts"],
       include: ["src/**/*.test.{ts,tsx}", "local-server/**/*.test.ts"],
       // A machine that builds at the same time is slow.
       testTimeout: 30_000,

@@ -25,7 +25,6 @@ const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 const sent = () => requests.map(({ flag }) => flag);
 
 beforeEach(() => {
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   vi.useFakeTimers();
   startWith([], { auth: { mode: "logged", user: { sub: "u1" } } });
   requests = [];

@@ -36,7 +36,6 @@ const connect = (connected: boolean) =>
   act(async () => appStore.set(networkAtom, (now) => ({ ...now, connected })));
 
 beforeEach(() => {
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   vi.useFakeTimers();
   requests = [];
   router.isCurrentPage = true;

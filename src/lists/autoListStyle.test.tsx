@@ -41,7 +41,6 @@ const styled = () => currentState().lists[0];
 
 beforeEach(() => {
   vi.useFakeTimers();
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   asked.mockReset().mockResolvedValue({ emoji: "🥛", color: "Modrá" });
 });
 afterEach(() => act(() => root.render(null)));

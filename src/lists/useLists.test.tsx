@@ -1,6 +1,6 @@
 import { act, type ReactNode } from "react";
 import { createRoot, type Root } from "react-dom/client";
-import { afterEach, beforeEach, expect, it, vi } from "vitest";
+import { afterEach, beforeEach, expect, it } from "vitest";
 import { appStateAtom, appStore } from "../state/appState";
 import { defaultAppState } from "../state/defaultAppState";
 import { updateListOrBasket } from "../state/listModel/listRecords";
@@ -14,7 +14,6 @@ let root: Root;
 let rendered: (string | undefined)[];
 
 beforeEach(() => {
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   appStore.sub(appStateAtom, () => {});
   const lists = [list("a", item("milk")), list("b", item("bread"))];
   appStore.set(appStateAtom, { ...defaultAppState, lists, activeListId: "a" });

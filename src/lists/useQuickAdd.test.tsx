@@ -15,7 +15,6 @@ function AddButton() {
 
 /** Types a line into list "l". The returned function answers for the parser. */
 function typeLine() {
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   startWith([listOf("l", [])]);
   let answer = (_: ParsedLine) => {};
   const reply = new Promise<ParsedLine>((resolve) => {
@@ -35,10 +34,7 @@ function typeLine() {
 }
 
 let root: Root | undefined;
-afterEach(() => {
-  act(() => root?.unmount());
-  vi.unstubAllGlobals();
-});
+afterEach(() => act(() => root?.unmount()));
 
 it.each([
   ["pagehide", "a browser", ["mléko a chléb"]],

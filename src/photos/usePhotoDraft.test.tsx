@@ -1,7 +1,7 @@
 import "fake-indexeddb/auto";
 import { act, useState } from "react";
 import { createRoot } from "react-dom/client";
-import { beforeEach, expect, it, vi } from "vitest";
+import { expect, it, vi } from "vitest";
 import { listOf, startWith } from "../lists/testLists";
 import { getPhotos, openPhotoDb, putPhoto } from "../state/photoStore";
 import type { PhotoRef } from "../state/types";
@@ -22,8 +22,6 @@ function Form({ start }: { start: PhotoRef[] }) {
 
 const root = createRoot(document.createElement("div"));
 const close = () => act(() => root.render(null));
-
-beforeEach(() => vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true));
 
 it("on unmount, keeps only the photos that a record uses", async () => {
   const ids = ["kept", "dropped"];

@@ -8,12 +8,10 @@ const root = createRoot(container);
 
 beforeEach(() => {
   vi.useFakeTimers();
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
 });
 afterEach(() => {
   act(() => root.render(null));
   vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 const render = (loading: boolean) => act(() => root.render(<GlowEdge loading={loading} />));

@@ -35,12 +35,10 @@ function start({ mode = "logged", flags = {}, requested = false, owner = "jana" 
 
 beforeEach(() => {
   vi.useFakeTimers();
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
 });
 afterEach(() => {
   act(() => root.render(null));
   vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 it.each([

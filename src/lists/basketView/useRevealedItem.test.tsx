@@ -17,7 +17,6 @@ function Rows() {
 }
 
 it("briefly highlights the top-level row of a sub-item", () => {
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   vi.useFakeTimers();
   const store = createStore();
   const root = createRoot(document.createElement("div"));

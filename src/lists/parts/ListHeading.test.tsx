@@ -1,7 +1,7 @@
 import { Provider } from "jotai";
 import { act } from "react";
 import { createRoot } from "react-dom/client";
-import { beforeEach, expect, it, vi } from "vitest";
+import { expect, it } from "vitest";
 import { appStore } from "../../state/appState";
 import type { ShoppingList } from "../../state/types";
 import { ListRating, ListSummary, ListTitle } from "./ListHeading";
@@ -11,8 +11,6 @@ const items = ["Mléko", "Chléb", "Sůl"].map((name) => ({
   name,
   checked: name === "Sůl",
 }));
-
-beforeEach(() => vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true));
 
 function render(list: Partial<ShoppingList>, inTrash = false) {
   const place = document.createElement("div");

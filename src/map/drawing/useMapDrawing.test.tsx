@@ -34,7 +34,6 @@ const change = (patch: Partial<AppState>) =>
   act(async () => appStore.set(appStateAtom, (state) => ({ ...state, ...patch })));
 
 beforeEach(() => {
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   vi.useFakeTimers();
   vi.spyOn(console, "warn").mockImplementation(() => {});
   append.mockReset();

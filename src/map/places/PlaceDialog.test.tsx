@@ -2,7 +2,7 @@ import { Provider } from "jotai";
 import { MotionGlobalConfig } from "motion/react";
 import { act } from "react";
 import { createRoot } from "react-dom/client";
-import { expect, it, onTestFinished, vi } from "vitest";
+import { expect, it, onTestFinished } from "vitest";
 import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { defaultAppState } from "../../state/defaultAppState";
 import { toastAtom } from "../../state/toast";
@@ -18,7 +18,6 @@ it.each([
   const place = { id: "m", serverId: 1, name: "Albert", sharedBy };
   appStore.set(appStateAtom, { ...defaultAppState, mapPlaces: [place] });
   appStore.set(placeDialogAtom, { placeId: "m", confirm: true });
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   const root = createRoot(document.createElement("div"));
   onTestFinished(() => act(() => root.unmount()));
   act(() =>

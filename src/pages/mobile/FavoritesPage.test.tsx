@@ -1,6 +1,6 @@
 import { act } from "react";
 import { createRoot } from "react-dom/client";
-import { expect, it, vi } from "vitest";
+import { expect, it } from "vitest";
 import { listOf, namesOf, startWith, toast } from "../../lists/testLists";
 import FavoritesPage from "./FavoritesPage";
 
@@ -8,7 +8,6 @@ it.each([
   [false, ["Mrkev"], '„Mrkev" přidáno ✓'],
   [true, [], "Košík je zamčený"],
 ])("adds a suggestion to the active list (locked: %s)", (locked, names, text) => {
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   startWith([listOf("l", [], { locked })]);
   const page = document.createElement("div");
   const root = createRoot(page);

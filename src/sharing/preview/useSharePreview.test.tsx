@@ -35,7 +35,6 @@ function onAndroid(): void {
 }
 
 beforeEach(() => {
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   vi.useFakeTimers();
   sessionStorage.clear();
   goTo.mockClear();

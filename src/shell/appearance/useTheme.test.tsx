@@ -1,7 +1,7 @@
 import { Provider } from "jotai";
 import { act } from "react";
 import { createRoot } from "react-dom/client";
-import { expect, it, vi } from "vitest";
+import { expect, it } from "vitest";
 import { appStore, themeAtom } from "../../state/appState";
 import type { ThemeName } from "../../state/types";
 import { useTheme } from "./useTheme";
@@ -21,7 +21,6 @@ it.each<[string, boolean | undefined, string, string]>([
 ])(
   "a stored %s theme, light forced: %s, shows as %s; next is %s",
   (stored, forced, shown, next) => {
-    vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
     appStore.set(themeAtom, stored as ThemeName);
     const root = createRoot(document.createElement("div"));
     act(() =>

@@ -4,7 +4,6 @@ import { expect, it, vi } from "vitest";
 import { FabSatellite } from "./FabSatellite";
 
 it("unmounts after its exit animation, unless it is shown again first", () => {
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   vi.useFakeTimers();
   const place = document.createElement("div");
   const root = createRoot(place);

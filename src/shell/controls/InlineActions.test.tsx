@@ -11,7 +11,6 @@ const actions = [{ key: "edit", label: "Upravit", icon: "✎", onClick: onEdit }
 beforeEach(() => {
   vi.useFakeTimers();
   vi.clearAllMocks();
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   document.body.append(place);
   const root = createRoot(place);
   render = (props) =>

@@ -1,12 +1,10 @@
 import { act } from "react";
 import { createRoot } from "react-dom/client";
-import { beforeEach, expect, it, vi } from "vitest";
+import { expect, it, vi } from "vitest";
 import { StarRating } from "./StarRating";
 
 const place = document.createElement("div");
 const root = createRoot(place);
-
-beforeEach(() => vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true));
 
 it.each([
   { value: 3, shown: "★★★☆☆", selected: "★★★", checked: ["3 hvězdičky"] },

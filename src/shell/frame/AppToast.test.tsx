@@ -10,7 +10,6 @@ const container = document.createElement("div");
 
 beforeEach(() => {
   vi.useFakeTimers();
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   document.body.append(container);
   const root = createRoot(container);
   act(() =>

@@ -1,5 +1,5 @@
 import { Provider } from "jotai";
-import { flushSync } from "react-dom";
+import { act } from "react";
 import { createRoot } from "react-dom/client";
 import { expect, it, vi } from "vitest";
 import { searchOpenAtom } from "../../search/searchOpenAtom";
@@ -14,7 +14,7 @@ function Shortcut() {
 it("toggles the search palette, except in text fields", () => {
   document.body.innerHTML = '<main></main><input><p contenteditable="true"></p><div></div>';
   const root = createRoot(document.querySelector("main") ?? document.body);
-  flushSync(() =>
+  act(() =>
     root.render(
       <Provider store={appStore}>
         <Shortcut />
@@ -35,5 +35,5 @@ it("toggles the search palette, except in text fields", () => {
   expect(press("div", { key: "k" })).toBe(false);
   expect(press("div", { key: "K", ctrlKey: true })).toBe(true);
   expect(press("div", { key: "k", metaKey: true })).toBe(false);
-  root.unmount();
+  act(() => root.unmount());
 });

@@ -2,7 +2,7 @@ import { RouterContext } from "framework7-react/shared/router-context.js";
 import { Provider } from "jotai";
 import { act } from "react";
 import { createRoot } from "react-dom/client";
-import { expect, it, vi } from "vitest";
+import { expect, it } from "vitest";
 import { appStore } from "../../state/appState";
 import { pageHeadersAtom } from "./pageHeaders";
 import { SubHeader } from "./SubHeader";
@@ -18,7 +18,6 @@ const route = {
 };
 
 it("keeps a page's header until its last instance unmounts", () => {
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   const root = createRoot(document.createElement("div"));
   const render = (titles: string[]) =>
     act(() =>

@@ -21,13 +21,11 @@ function wait(ms: number) {
 
 beforeEach(() => {
   vi.useFakeTimers();
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
 });
 afterEach(() => {
   render(null);
   expect(vi.getTimerCount()).toBe(0);
   vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 it.each([

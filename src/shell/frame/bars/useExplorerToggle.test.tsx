@@ -20,7 +20,6 @@ function Explorer() {
 }
 
 beforeEach(() => {
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   vi.stubGlobal("navigator", { geolocation: { getCurrentPosition } });
   appStore.set(appStateAtom, defaultAppState);
   appStore.set(explorerAtom, null);

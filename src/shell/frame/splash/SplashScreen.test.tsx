@@ -30,7 +30,6 @@ let close: () => void;
 
 beforeEach(() => {
   vi.useFakeTimers();
-  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   appStore.set(initialSyncDoneAtom, false);
   return () => {
     close();
