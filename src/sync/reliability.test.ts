@@ -241,7 +241,8 @@ const edits = {
     // A removal that could still be undone is forgotten.
     const undone = recordsIn(app.state()).filter(({ removedAt }) => removedAt);
     void app.restoreAppState(file);
-    const held = [...recordsIn(file), ...undone];
+    const trashed = file.trash.flatMap(({ items }) => items);
+    const held = [...recordsIn(file), ...trashed, ...undone];
     for (const name of new Set(held.map(nameOf))) revivals.set(name, (revivals.get(name) ?? 0) + 1);
   }),
   emptyTrash: edit((_list, { app }) => app.emptyListTrash()),
@@ -599,6 +600,16 @@ const regressions = [
     ["add", 0, 0, 0, 0],
     ["add", 0, 0, 0, 0],
     ["restoreBackup", 2, 0, 0, 300],
+  ),
+  // A device restores a backup before its first merge, with an unsent item in its own main basket.
+  schedule(
+    ["add", 2, 11, 0, 0],
+    ["offline", 1, 0, 0, 0],
+    ["switchAccount", 1, 0, 0, 0],
+    ["add", 0, 0, 0, 0],
+    ["add", 1, 0, 0, 300],
+    ["exportBackup", 2, 0, 0, 0],
+    ["restoreBackup", 1, 0, 0, 0],
   ),
 ];
 

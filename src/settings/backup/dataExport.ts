@@ -4,11 +4,14 @@ import { saveFile } from "../../native/saveFile";
 import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { freezeAppStorage } from "../../state/appStorage";
 import { jsonText } from "../../state/jsonText";
+import { basketId } from "../../state/listConstants";
 import { isPreviewMode } from "../../state/previewMode";
 import { appStateKey, syncQueueKey } from "../../state/storageKeys";
 import { writeText } from "../../state/storedText";
 import type { AppState } from "../../state/types";
 import { readQueue } from "../../sync/pendingChanges";
+import type { SyncOp } from "../../sync/syncOp";
+import { remapQueueIds } from "../../sync/syncQueue";
 import { chooseFiles } from "../../utils/chooseFiles";
 import { isRecord } from "../../utils/isRecord";
 import { clearedState, restoredState } from "./replacementState";
@@ -51,7 +54,13 @@ function parseJson(text: string): unknown {
 }
 
 export async function restoreAppState(backup: object): Promise<void> {
-  await replaceAppState(restoredState(backup, currentState()));
+  const state = restoredState(backup, currentState());
+  await replaceAppState(state, withBasketOf(state, readQueue()));
+}
+
+/** Else a device that has not merged the account yet would create a second main basket. */
+function withBasketOf({ basket }: AppState, queue: SyncOp[]): SyncOp[] {
+  return basket.serverId ? remapQueueIds(queue, basketId, basket.serverId) : queue;
 }
 
 export async function resetAppState(): Promise<void> {
@@ -59,10 +68,9 @@ export async function resetAppState(): Promise<void> {
 }
 
 /** Stores the tree and reloads. A failed write rejects and changes nothing. */
-async function replaceAppState(state: AppState): Promise<void> {
+async function replaceAppState(state: AppState, queue = readQueue()): Promise<void> {
   // In a preview the stored tree is that of the device's real user.
   if (isPreviewMode()) return appStore.set(appStateAtom, state);
-  const queue = readQueue();
   const thaw = freezeAppStorage();
   if ((await store(appStateKey, state)) && (await store(syncQueueKey, queue)))
     return location.reload();
