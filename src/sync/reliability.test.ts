@@ -601,6 +601,15 @@ const regressions = [
     ["add", 0, 0, 0, 0],
     ["restoreBackup", 2, 0, 0, 300],
   ),
+  // An item is ticked and deleted while its create waits for another try.
+  schedule(["fail", 2, 8, 0, 0], ["add", 2, 0, 0, 0], ["tick", 2, 0, 0, 0], ["remove", 2, 0, 1, 0]),
+  // Somebody else signs in while the page looks for a record whose create got no answer.
+  schedule(
+    ["fail", 0, 0, 0, 0],
+    ["add", 0, 0, 0, 0],
+    ["reload", 0, 0, 0, 0],
+    ["switchAccount", 0, 0, 0, 0],
+  ),
   // A device restores a backup before its first merge, with an unsent item in its own main basket.
   schedule(
     ["add", 2, 11, 0, 0],

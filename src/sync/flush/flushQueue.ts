@@ -175,6 +175,8 @@ async function send(op: SyncOp): Promise<"done" | "failed" | "dropped"> {
 async function createOnce(op: SyncOp): Promise<ServerId> {
   if (mayHaveArrived(op)) {
     const found = await findCreated(op);
+    // Somebody else may have signed in meanwhile.
+    if (!canSend()) throw new AuthError("Není přihlášen.");
     // A hub event may have shown the record meanwhile.
     const serverId = queued(op.id)?.serverId;
     if (serverId) return serverId;
@@ -182,7 +184,11 @@ async function createOnce(op: SyncOp): Promise<ServerId> {
     else if (found !== "missing") return found.serverId;
     if (found === "deleted") return null;
   }
-  if (op.unanswered && isDeleteQueued(op)) return null;
+  if (op.unanswered && isDeleteQueued(op)) {
+    // Its other changes would wait for an id that never comes, and hold the deletion back.
+    updateQueue((queue) => withoutRecords(queue, [op.clientId]));
+    return null;
+  }
   if (!op.unanswered) updateQueue((queue) => markUnanswered(queue, op.id));
   markSent(op.id);
   try {
