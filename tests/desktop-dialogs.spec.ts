@@ -60,6 +60,7 @@ test.describe("the list dialog", () => {
     await field(page, "Popis").fill("Jen v akci");
     await page.keyboard.press("Escape");
     await expect(question).toContainText("Košík má rozdělané změny. Uložit je před zavřením?");
+    await expect(question.getByRole("button", { name: "Uložit změny" })).toBeFocused();
     await page.keyboard.press("Escape");
     await expect(question).toHaveCount(0);
     await expect(field(page, "Popis")).toBeFocused();
