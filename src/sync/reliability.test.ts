@@ -81,6 +81,7 @@ class Ledger {
   readonly deleted = new Set<string>();
   readonly trashed = new Set<string>();
   readonly restored = new Set<string>();
+  hasEmptiedTrash = false;
   /** One with unsent records is restored only on the device that has them in its queue. */
   readonly backups: { userId: string; file: AppState; unsentOn: Device | null }[] = [];
   /** How often a restored backup held a record, which may have been deleted since. */
@@ -245,7 +246,10 @@ const edits = {
     const held = [...recordsIn(file), ...trashed, ...undone];
     for (const name of new Set(held.map(nameOf))) revivals.set(name, (revivals.get(name) ?? 0) + 1);
   }),
-  emptyTrash: edit((_list, { app }) => app.emptyListTrash()),
+  emptyTrash: edit((_list, { app }, ledger) => {
+    ledger.hasEmptiedTrash = true;
+    return app.emptyListTrash();
+  }),
   openList: edit((list, { app }) => void app.refreshList(list.serverId ?? null).catch(() => {})),
 } satisfies Record<string, Action>;
 
@@ -418,7 +422,9 @@ async function runSchedule(
   const times = (name: string) => present.filter((other) => other === name).length;
   // Of these the server keeps no trace: deleted on another device before their author knows that
   // they have arrived, they are sent again.
-  const traceless = /(Folder|Store|RecipeIngredient|RecipeStep)$/;
+  const traceless = ledger.hasEmptiedTrash
+    ? /(ShoppingList|Folder|Store|RecipeIngredient|RecipeStep)$/
+    : /(Folder|Store|RecipeIngredient|RecipeStep)$/;
   const unanswered = creates.filter(({ answered, path }) => !answered && traceless.test(path));
   const mayComeBack = new Set(unanswered.map(({ body }) => nameOf(body.model ?? {})));
   // A recipe in the trash takes no new rows.
