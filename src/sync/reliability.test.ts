@@ -422,10 +422,10 @@ async function runSchedule(
   const times = (name: string) => present.filter((other) => other === name).length;
   // Of these the server keeps no trace: deleted on another device before their author knows that
   // they have arrived, they are sent again.
-  const traceless = ledger.hasEmptiedTrash
-    ? /(ShoppingList|Folder|Store|RecipeIngredient|RecipeStep)$/
-    : /(Folder|Store|RecipeIngredient|RecipeStep)$/;
-  const unanswered = creates.filter(({ answered, path }) => !answered && traceless.test(path));
+  const isTraceless = (path: string) =>
+    /(Folder|Store|RecipeIngredient|RecipeStep)$/.test(path) ||
+    (ledger.hasEmptiedTrash && path.endsWith("/CreateShoppingList"));
+  const unanswered = creates.filter(({ answered, path }) => !answered && isTraceless(path));
   const mayComeBack = new Set(unanswered.map(({ body }) => nameOf(body.model ?? {})));
   // A recipe in the trash takes no new rows.
   const refused = creates.filter(
