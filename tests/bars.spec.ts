@@ -83,6 +83,11 @@ test("the classic desktop shows each page's view switch and dock", async ({ app,
     await openRoute(page, route, params);
     await expect.poll(() => offered(page, deskSwitch), route).toEqual(views);
     await expect.poll(() => offered(page, dock), route).toEqual(actions);
+    if (actions.length > 0 && route !== "mapPlaces") {
+      const shown = await page.locator(".page-current").boundingBox();
+      const dockBox = await page.locator(dock).boundingBox();
+      expect(shown!.y + shown!.height, `${route} ends above the dock`).toBeLessThan(dockBox!.y);
+    }
   }
 });
 

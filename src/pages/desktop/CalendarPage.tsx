@@ -3,7 +3,7 @@ import { AllListsCalendar } from "../../calendar/board/AllListsCalendar";
 
 export default function CalendarPage() {
   return (
-    <Page name="calendar" pageContent={false}>
+    <Page name="calendar" className="ends-above-dock" pageContent={false}>
       <AllListsCalendar emptyHint="Vyber den a přidej úkol, nebo u položky v košíku vyplň datum a čas." />
     </Page>
   );

@@ -39,7 +39,11 @@ export default function DetailPage({ id, f7route }: DetailPageProps) {
   const inTrash = Boolean(list.deletedAt) || f7route.query.from === "trash";
   const heading = { list, inTrash };
   return (
-    <Page name={isBasket ? "basket" : "detail"} className="desk-page desk-list" pageContent={false}>
+    <Page
+      name={isBasket ? "basket" : "detail"}
+      className="desk-page desk-list ends-above-dock"
+      pageContent={false}
+    >
       <SubHeader
         title={<ListTitle {...heading} />}
         subtitle={<ListSummary {...heading} />}

@@ -43,7 +43,7 @@ export default function HomePage() {
   const { navigate } = useNavigation();
   const refresh = usePullToRefresh();
   return (
-    <Page name="home" className="desk-home">
+    <Page name="home" className="ends-above-dock">
       <PullToRefresh onRefresh={refresh} />
       <div className="desk-col">
         <h2 className="desk-hello">{hello}</h2>

@@ -9,7 +9,7 @@ export default function RecipesPage() {
   const { navigate, up } = useNavigation();
   const count = useAppState((state) => state.recipes.length);
   return (
-    <Page name="recipes" className="desk-page">
+    <Page name="recipes" className="desk-page ends-above-dock">
       <SubHeader
         title={<>Recepty {count > 0 && <span className="count-badge">{count}</span>}</>}
         onBack={up}

@@ -11,7 +11,7 @@ export default function CartCalendarPage({ id }: { id: string }) {
   const { up } = useNavigation();
   const { list, entries, counts } = useCalendarEntries(id);
   return (
-    <Page name="cart-calendar" pageContent={false}>
+    <Page name="cart-calendar" className="ends-above-dock" pageContent={false}>
       {list ? (
         <>
           <SubHeader

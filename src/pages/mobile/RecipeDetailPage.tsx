@@ -33,7 +33,7 @@ export default function RecipeDetailPage({ id }: { id: string }) {
     recipe.locked && "🔒",
   ];
   return (
-    <Page name="recipe-detail">
+    <Page name="recipe-detail" className="ends-above-dock">
       <SubHeader
         title={recipe.name}
         subtitle={facts.filter(Boolean).join(" · ")}

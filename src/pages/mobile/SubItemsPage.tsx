@@ -56,7 +56,7 @@ export default function SubItemsPage({ id, itemId, f7route }: SubItemsPageProps)
   ];
   const openDetail = () => navigate("itemDetail", { listId: id, itemId });
   return (
-    <Page name="subitems" className="desk-list" pageContent={false}>
+    <Page name="subitems" className="desk-list ends-above-dock" pageContent={false}>
       <SubHeader
         title={parent.name}
         subtitle={facts.filter(Boolean).join(" · ")}
