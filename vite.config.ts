@@ -3,6 +3,7 @@ import react from "@vitejs/plugin-react";
 import { defineConfig, loadEnv } from "vite";
 import { VitePWA } from "vite-plugin-pwa";
 import { chunkGroups } from "./build/chunkGroups.ts";
+import { framework7Styles } from "./build/framework7Styles.ts";
 import { localServer } from "./build/localServer.ts";
 import { pageScript } from "./build/pageScript.ts";
 import { pictures } from "./build/pictures.ts";
@@ -31,6 +32,7 @@ export default defineConfig(({ mode }) => ({
     }),
     localServer(),
   ],
+  css: { postcss: framework7Styles },
   resolve: { alias: [{ find: "./material-colors.js", replacement: at("build/noPalettes.ts") }] },
   // The server that delivers the page puts its own nonce in this place.
   html: { cspNonce: "ZELVIO_CSP_NONCE" },
