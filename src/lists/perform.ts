@@ -38,11 +38,13 @@ export function performer(guardTexts: Partial<Record<Refusal, string>>) {
   return { perform, operation };
 }
 
-export const { perform, operation } = performer({
+export const listRefusalTexts: Partial<Record<Refusal, string>> = {
   inTrash: "Košík je v koši — nejdřív ho vrať",
   locked: "Košík je zamčený",
   noList: "Seznam nenalezen",
-});
+};
+
+export const { perform, operation } = performer(listRefusalTexts);
 
 export function applyListChange({ photos, ...change }: ListChange): void {
   applyChange(change);

@@ -2,7 +2,7 @@ import { act } from "react";
 import { createRoot, type Root } from "react-dom/client";
 import { afterEach, expect, it, vi } from "vitest";
 import { appStore } from "../state/appState";
-import { toastAtom } from "../state/toast";
+import { showToast, toastAtom } from "../state/toast";
 import { listOperations } from "./listOperations";
 import { type ParsedLine, QuickAddParser } from "./quickAddParser";
 import { listOf, namesOf, startWith } from "./testLists";
@@ -48,11 +48,13 @@ it.each([
   expect(namesOf("l")).toEqual(names);
 });
 
-it("names the line that a list locked in the meantime refuses", async () => {
+it("names the line that a list locked in the meantime refuses, after an undo", async () => {
   const answer = typeLine();
   listOperations.setListLocked("l", true);
+  showToast("Smazáno: máslo", { action: { label: "Vrátit", onClick() {} } });
   await answer();
-  expect(appStore.get(toastAtom)?.text).toBe("Košík je zamčený");
-  appStore.set(toastAtom, null);
-  expect(appStore.get(toastAtom)?.text).toBe('Nepřidáno: „mléko a chléb"');
+  for (const text of ["Smazáno: máslo", "Košík je zamčený", 'Nepřidáno: „mléko a chléb"']) {
+    expect(appStore.get(toastAtom)?.text).toBe(text);
+    appStore.set(toastAtom, null);
+  }
 });

@@ -4,13 +4,16 @@ import { isNativeApp } from "../native/platform";
 import { appStore } from "../state/appState";
 import { queueToast } from "../state/toast";
 import { withDeadline } from "../utils/deadline";
-import { listOperations } from "./listOperations";
-import { perform } from "./perform";
+import { listRefusalTexts, perform, performer } from "./perform";
 import { nothingParsed, type ParsedLine, QuickAddParser } from "./quickAddParser";
+import { addItems } from "./rules/addItems";
 import { editableList } from "./rules/change";
 
 /** A parse typically takes 4.5 s. On a bad connection the request itself would wait for 90 s. */
 const parseTimeoutMs = 8000;
+
+/** Shows no toast itself, because that would replace the undo of an item removed meanwhile. */
+const addLate = performer({}).operation(addItems);
 
 /** Requests run in parallel, but their items are added in the order typed. */
 let lastAddition: Promise<unknown> = Promise.resolve();
@@ -43,13 +46,16 @@ export function useQuickAdd(listId: string, parentId: string | null = null) {
       if (waiting.signal.aborted) return;
       waiting.abort();
       const rows = items.length ? items : [{ name: text }];
-      const { ok } = listOperations.addItems(
+      const added = addLate(
         listId,
         rows.map((row) => ({ ...row, parentId })),
       );
-      // The list was locked or deleted in the meantime. The first toast says so, this one what is lost.
-      if (!ok) queueToast(`Nepřidáno: „${text}"`);
-      else if (toast) queueToast(toast.text, { action: toast.action });
+      if (!added.ok) {
+        // The list was locked or deleted in the meantime.
+        const reason = listRefusalTexts[added.refusal];
+        if (reason) queueToast(reason);
+        queueToast(`Nepřidáno: „${text}"`);
+      } else if (toast) queueToast(toast.text, { action: toast.action });
       appStore.set(pendingLinesAtom, (lines) => lines.filter((other) => other !== line));
     }
     appStore.set(pendingLinesAtom, (lines) => [...lines, line]);

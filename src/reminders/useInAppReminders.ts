@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { onAppResume } from "../native/appResume";
 import { appStateAtom, appStore, currentState } from "../state/appState";
-import { showToast } from "../state/toast";
+import { queueToast } from "../state/toast";
 import { runInOneTab } from "../utils/runInOneTab";
 import { alarmStore } from "./alarmStore";
 import { isHeldByPhone, reminderTick } from "./reminderTick";
@@ -30,7 +30,7 @@ function startTicking(): () => void {
     const alarms = alarmStore.read();
     const [first, ...more] = shown.filter((reminder) => !isHeldByPhone(reminder, alarms));
     const suffix = more.length ? ` (+${more.length})` : "";
-    if (first) showToast(`⏰ ${first.toast}${suffix}`, { duration: toastMs });
+    if (first) queueToast(`⏰ ${first.toast}${suffix}`, { duration: toastMs });
   };
 
   const stopChanges = onReminderSourcesChange(tick, tickDelayMs);

@@ -1,7 +1,7 @@
 import type { Atom } from "jotai";
 import { appStore } from "./appState";
 import { onStorageFull } from "./storedText";
-import { showToast } from "./toast";
+import { queueToast } from "./toast";
 
 /**
  * Mounts persisted atoms for good, so that they re-read storage and stay in sync with other tabs.
@@ -9,7 +9,9 @@ import { showToast } from "./toast";
  */
 export function followStorage(...atoms: Atom<unknown>[]): void {
   onStorageFull(() =>
-    showToast("Úložiště zařízení je plné — poslední změny se nemusely uložit.", { duration: 6000 }),
+    queueToast("Úložiště zařízení je plné — poslední změny se nemusely uložit.", {
+      duration: 6000,
+    }),
   );
   for (const persisted of atoms) appStore.sub(persisted, () => {});
 }
