@@ -24,6 +24,8 @@ export interface SyncOp {
   refused?: boolean;
   /** A create was sent and no answer has come: the server may have the record. */
   unanswered?: boolean;
+  /** What the account had spent when an expense was sent, which no answer has confirmed. */
+  spentBefore?: number;
 }
 
 type NewSyncOp = Pick<SyncOp, "type" | "entity"> &

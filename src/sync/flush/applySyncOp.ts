@@ -33,7 +33,7 @@ export async function applySyncOp(op: SyncOp): Promise<ServerId> {
   return isRecord(record) ? dtoServerId(record) : null;
 }
 
-async function fetchBudget(): Promise<Budget | null> {
+export async function fetchBudget(): Promise<Budget | null> {
   const { budget } = await getMyBudget();
   return budget ? budgetFromDto(budget) : null;
 }

@@ -208,19 +208,30 @@ it.each([
   expect(operations().slice(1)).toEqual(["UpdateFolder"]);
 });
 
-it("stops at a 401, and doesn't book an expense again after a timeout", async () => {
-  const queue = [
-    makeSingletonOp("budget", "addExpense"),
-    op("update", "item"),
-    op("update", "list"),
-  ];
-  const { requests } = startAccount({}, queue, (operation) => {
-    if (operation === "AddExpense") throw new TimeoutError();
-    return 401;
-  });
+it("stops at a 401", async () => {
+  const queue = [op("update", "item"), op("update", "list")];
+  const { requests } = startAccount({}, queue, () => 401);
   await expect(flushSyncQueue()).rejects.toMatchObject({ name: "AuthError" });
-  expect(requests).toHaveLength(2);
-  expect(readQueue()).toEqual(queue.slice(1));
+  expect(requests).toHaveLength(1);
+  expect(readQueue()).toEqual(queue);
+});
+
+it.each([
+  ["the answer", true, new TypeError("Failed to fetch")],
+  ["the request", false, new TypeError("Failed to fetch")],
+  ["the answer, after a long wait,", true, new TimeoutError()],
+])("books an expense once if %s is lost", async (_, arrives, failure) => {
+  let spent = 200;
+  let tries = 0;
+  startAccount({}, [makeSingletonOp("budget", "addExpense", { amount: 99.9 })], (operation) => {
+    if (operation === "GetMyBudget") return { budget: { limit: 0, spent, month: "" } };
+    if (tries++ || arrives) spent += 99.9;
+    if (tries === 1) throw failure;
+    return {};
+  });
+  await flushSyncQueue();
+  await flushSyncQueue();
+  expect([spent, readQueue()]).toEqual([299.9, []]);
 });
 
 it.each([
