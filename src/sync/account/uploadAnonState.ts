@@ -18,7 +18,13 @@ function uploadAnonState(): void {
   const missing = missingCreates(state, readQueue());
   // Sample shops alone wait for the first merge, which sees whether the account has shops already.
   const stores = state.stores.every(isUntouchedSeed) ? [] : missing.stores();
-  queueOps([...missing.folders(), ...missing.lists(state.lists), ...stores]);
+  queueOps([
+    ...missing.folders(),
+    ...missing.lists(state.lists),
+    ...missing.recipes(state.recipes),
+    ...missing.mapPlaces(),
+    ...stores,
+  ]);
   appStore.set(appStateAtom, { ...state, migrationDone: true });
 }
 
