@@ -529,12 +529,21 @@ it(
           void device.app.refreshFromServer().catch(() => {});
           await clock.advance(1000);
           await comeToRest();
-          // The device has left the list of somebody else.
-          const kept = [...ledger.items].filter(([, { list }]) => list !== "jana shared");
-          const expected = [...ledger.records, ...kept.map(([name]) => name)];
-          const lists = listsOf("tomas");
-          const names = [...lists, ...lists.flatMap(({ items }) => items ?? [])].map(nameOf);
-          expect(names.sort()).toEqual([...expected, "Seznam", "tomas shared"].sort());
+          const namesOf = (userId: string) =>
+            listsOf(userId).flatMap((list) => [list, ...(list.items ?? [])].map(nameOf));
+          // The device has left the list of somebody else, and keeps what had not reached it.
+          const foreign = [...ledger.items].flatMap(([name, { list }]) =>
+            list === "jana shared" ? [name] : [],
+          );
+          expect([...namesOf("jana"), ...namesOf("tomas")]).toEqual(
+            expect.arrayContaining(foreign),
+          );
+          const own = namesOf("tomas").filter(
+            (name) => ![...foreign, "jana shared"].includes(name),
+          );
+          const items = [...ledger.items.keys()].filter((name) => !foreign.includes(name));
+          const expected = [...ledger.records, ...items, "Seznam", "tomas shared"];
+          expect(own.sort()).toEqual(expected.sort());
           backend.close();
         },
       ),

@@ -1,7 +1,7 @@
 import { basketId } from "../../state/listConstants";
 import type { AppState, Recipe, RecipeRow, ShoppingList } from "../../state/types";
 import type { LocalModeDomain } from "../deviceOnly";
-import type { SyncedRecord } from "../merge/pendingOps";
+import { type SyncedRecord, serverKey } from "../merge/pendingOps";
 
 export function isOwnRecord(record: { sharedBy?: string | null }): boolean {
   return !record.sharedBy;
@@ -38,6 +38,15 @@ function listCopy(list: ShoppingList): ShoppingList {
   return { ...inFolderCopy(toLocalCopy("l", list)), items: rowCopies("i", list.items) };
 }
 
+/** Items that haven't reached another user's list stay, in a list of the user's own with its name. */
+function unsentPart({ id, name, emoji, color, createdAt, items }: ShoppingList): ShoppingList[] {
+  const unsent = items.filter((item) => !serverKey(item) && !item.removedAt);
+  const kept = unsent.map((item) =>
+    unsent.some((parent) => parent.id === item.parentId) ? item : { ...item, parentId: null },
+  );
+  return kept.length ? [{ id, name, emoji, color, createdAt, items: kept }] : [];
+}
+
 function recipeCopy(recipe: Recipe): Recipe {
   return {
     ...toLocalCopy("rc", recipe),
@@ -48,7 +57,9 @@ function recipeCopy(recipe: Recipe): Recipe {
 
 const copies: Partial<Record<LocalModeDomain, (state: AppState) => Partial<AppState>>> = {
   lists: (state) => ({
-    lists: state.lists.filter(isOwnRecord).map(listCopy),
+    lists: state.lists
+      .flatMap((list) => (isOwnRecord(list) ? [list] : unsentPart(list)))
+      .map(listCopy),
     trash: state.trash.map(listCopy),
     basket: { ...listCopy(state.basket), id: basketId },
     folders: state.folders.map((folder) => toLocalCopy("f", folder)),

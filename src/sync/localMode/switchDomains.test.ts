@@ -75,3 +75,26 @@ it("counts what is gone already as wiped, and sends a recipe's ticks back with i
     "update recipeStep",
   ]);
 });
+
+it("keeps the items that haven't reached another user's list", async () => {
+  const dto = { id: 2, name: "Chata", ownerName: "Petr", items: [{ id: 3, name: "Koření" }] };
+  const others = listFromDto(dto);
+  const unsent = [
+    { id: "i-a", name: "Pepř", parentId: "srv-3" },
+    { id: "i-b", name: "Mletý", parentId: "i-a" },
+    { id: "i-c", name: "Smazaný", removedAt: 1 },
+  ];
+  startAccount({ lists: [{ ...others, items: [...others.items, ...unsent] }] });
+  await switchDomainsOn(["lists"]);
+  expect(tree().lists).toEqual([
+    expect.objectContaining({
+      name: "Chata",
+      serverId: undefined,
+      items: [
+        { id: "i-a", name: "Pepř", parentId: null },
+        { id: "i-b", name: "Mletý", parentId: "i-a" },
+      ],
+    }),
+  ]);
+  expect(tree().lists[0]).not.toHaveProperty("sharedBy");
+});
