@@ -89,6 +89,8 @@ function writeIntoTree(ids: IdMap): void {
 
 /** Makes a new server id known to the id map, the queue and the tree. */
 export function recordServerId(clientId: string, serverId: ServerId): void {
+  // A create's hub event and its response bring the same id.
+  if (appStore.get(clientToServerAtom)[clientId] === serverId) return;
   appStore.set(clientToServerAtom, (ids) => ({ ...ids, [clientId]: serverId }));
   updateQueueSoon((queue) => {
     // An id taken from a hub event gives way to the one in the create's own response.
