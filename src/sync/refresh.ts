@@ -128,6 +128,9 @@ export function pullAccount({ onFetch, amend }: PullOptions): Promise<boolean> {
     });
     queueOps([...missingCreateOps(), ...ops]);
     if (snapshot.cycleSettings) appStore.set(cycleSettingsMergedAtom, true);
+    // New records of that part are held back until then, so the caller has to try again.
+    if (currentState().restoredBranches)
+      throw new Error("A part of the restored backup has still to be merged");
   });
 }
 

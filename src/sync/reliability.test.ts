@@ -635,6 +635,14 @@ const regressions = [
     ["exportBackup", 2, 0, 0, 0],
     ["restoreBackup", 1, 0, 0, 0],
   ),
+  // The first merge of a restored backup fails; meanwhile an item is added, and deleted elsewhere.
+  schedule(
+    ["exportBackup", 2, 0, 0, 0],
+    ["fail", 2, 1, 0, 0],
+    ["restoreBackup", 2, 0, 0, 300],
+    ["add", 2, 1, 0, 300],
+    ["remove", 0, 1, 0, 0],
+  ),
 ];
 
 it(

@@ -1,3 +1,5 @@
+import { newClientId } from "../../state/ids";
+import { basketId } from "../../state/listConstants";
 import { isOwnRecord, toLocalCopy } from "../localMode/localCopies";
 import { byServerKey, isDeleting, type PendingOps, serverKey } from "../merge/pendingOps";
 import { type BackupEntity, type BackupRecord, backupRegistry } from "./records";
@@ -47,9 +49,14 @@ export function pairRecords(
   // The fetch may have begun before the server had it.
   const isJustCreated = (record: BackupRecord) =>
     pending.of(entity, record).some(({ type }) => type === "create");
+  const { idPrefix } = backupRegistry[entity];
   const paired = records.map((record) => {
-    if (known.has(serverKey(record)) || isJustCreated(record)) return record;
-    const copy = toLocalCopy(backupRegistry[entity].idPrefix, record);
+    // A delete from before the restore may still wait. It must not reach the restored record.
+    const isLeaving = isDeleting(entity, record, pending);
+    const isThere = known.has(serverKey(record)) || isJustCreated(record);
+    if (isThere && !isLeaving) return record;
+    const copy = toLocalCopy(idPrefix, record);
+    if (isLeaving && copy.id !== basketId) copy.id = newClientId(idPrefix);
     ids.set(record.id, copy.id);
     const twin = spare.get(content(record))?.shift();
     if (!twin) return copy;

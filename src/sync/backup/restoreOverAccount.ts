@@ -8,7 +8,7 @@ import { isUntouchedSeed } from "../../state/seededStores";
 import type { AppState, BackupBranch, Folder, ShoppingList } from "../../state/types";
 import { isEntityLocal } from "../deviceOnly";
 import { isOwnRecord } from "../localMode/localCopies";
-import { byServerKey, indexQueue, kindOf, type PendingOps, serverKey } from "../merge/pendingOps";
+import { byServerKey, indexQueue, type PendingOps, serverKey } from "../merge/pendingOps";
 import { cycleLogOp, recordOp } from "../recordOps";
 import type { ServerSnapshot } from "../snapshot";
 import type { SyncOp } from "../syncOp";
@@ -22,6 +22,7 @@ import {
   branchEntities,
   rowKinds,
 } from "./records";
+import { supersededByRestore } from "./superseded";
 import { personalOps, updateOps } from "./updateOps";
 
 interface AccountRecords {
@@ -37,7 +38,8 @@ function restoreRecords(
   backup: readonly BackupRecord[],
   { live = [], trash = [], folders, pending }: AccountRecords,
 ) {
-  const account = [...live, ...trash];
+  // A trash that was emptied before the restore counts as empty, even if the server has to hear of it.
+  const account = pending.has(`${entity as "list"}Trash`) ? live : [...live, ...trash];
   const known = byServerKey(account);
   const trashed = byServerKey(trash);
   const ops: SyncOp[] = [];
@@ -115,27 +117,6 @@ function cycleLogOps({ cycleLogs }: AppState, snapshot: ServerSnapshot): SyncOp[
 }
 
 /**
- * Which queued changes the restored tree holds anyway. They are queued anew, as their records may get
- * other ids or parents. One that may have reached the server has to stay.
- */
-function supersededBy(state: AppState, branches: readonly BackupBranch[]) {
-  const held = new Set<string>();
-  for (const branch of branches) {
-    const entity = branchEntities[branch];
-    for (const record of branch === "lists" ? allListsWithBasket(state) : state[branch]) {
-      held.add(`${entity} ${record.id}`);
-      for (const { kind, rowsOf } of rowKinds(entity)) {
-        for (const row of rowsOf(record)) held.add(`${kind} ${row.id}`);
-      }
-    }
-  }
-  return ({ type, entity, clientId, serverId, unanswered }: SyncOp) => {
-    const mayBeSent = type === "delete" || (type === "create" && (serverId || unanswered));
-    return !mayBeSent && held.has(`${kindOf(entity)} ${clientId}`);
-  };
-}
-
-/**
  * The tree to merge the account into, what is left of the queue, and the operations that lay the
  * backup over the account. A part that failed to load waits for the next merge.
  */
@@ -152,7 +133,7 @@ export function restoreOverAccount(
       !isEntityLocal(state.prefs, branchEntities[branch]),
   );
   const loaded = open.filter((branch) => accountRecords(snapshot, branch));
-  const isSuperseded = supersededBy(state, loaded);
+  const isSuperseded = supersededByRestore(state, loaded);
   let queue = unsent.filter((op) => !isSuperseded(op));
   const pending = indexQueue([...sent, ...queue]);
   const ops = cycleLogOps(state, snapshot);

@@ -4,6 +4,7 @@ import { showToast } from "../../state/toast";
 import type { ServerId } from "../../state/types";
 import { canReachAccount } from "../account/accountReady";
 import { ApiError, AuthError, isRefusal, isRejected } from "../apiErrors";
+import { supersededByRestore } from "../backup/superseded";
 import { isEntityLocal } from "../deviceOnly";
 import { noteSent } from "../fetchJournal";
 import { withoutOrphans } from "../merge/mergeRecords";
@@ -87,12 +88,14 @@ async function flushQueue(): Promise<WalkResult> {
   const held = heldBackOps();
   if (!canSend()) return result;
   applyServerIds();
+  // Sent ahead of the merge, a new record would be taken for a part of the backup.
+  const isSuperseded = supersededByRestore(currentState());
 
   try {
     for (const { id } of readQueue()) {
       if (!canSend()) break;
       const op = queued(id);
-      if (!op || staysOnDevice(op)) continue;
+      if (!op || staysOnDevice(op) || isSuperseded(op)) continue;
 
       if (held.has(op)) held.addFailed(op);
       else if (settleWithoutCall(op)) result.processed++;

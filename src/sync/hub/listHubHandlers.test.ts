@@ -58,6 +58,16 @@ it.each<[string, HubEvent, string[], string?]>([
   expect(tree().notifications.map(({ title, body }) => `${title}: ${body}`)[0]).toBe(entry);
 });
 
+it("takes only the deletes of others into a restored backup that waits for its merge", () => {
+  startAccount({ lists: [list], restoredBranches: ["lists"] });
+  hear("item.created", { item: { ...milk, id: 12, name: "Sůl" } });
+  hear("item.deleted", { itemId: 10 }, "u1");
+  hear("item.deleted", { itemId: 11 });
+  expect(names()).toEqual(["Mléko"]);
+  hear("list.deleted", { shoppingListId: 1 });
+  expect(names()).toEqual([]);
+});
+
 it("lays queued changes over an event, and highlights only those of others", () => {
   const payload = { name: "Kefír" };
   startAccount({ lists: [list] }, [

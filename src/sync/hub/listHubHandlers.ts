@@ -131,12 +131,15 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
     event: HubEvent,
     change: LiveChange,
     newsOf: (before: AppState, after: AppState) => News | null,
+    { isDelete = false } = {},
   ): void {
     // A following tab notes it too, or its fetch would undo what the leading tab has applied.
     noteLiveChange(change);
     const before = currentState();
     // A restored backup is laid over the account first, which would take the change for a part of it.
-    if (followsOtherTab() || before.restoredBranches?.includes("lists")) return;
+    // What others delete by then stays deleted; the user's own deletes may be older than the restore.
+    const isEarly = before.restoredBranches?.includes("lists") && (!isDelete || isOwn(event));
+    if (followsOtherTab() || isEarly) return;
     const after = keepUnchanged(before, change(before, withoutEchoed(readQueue())));
     const { entry, item = "", list = "" } = (!isOwn(event) && newsOf(before, after)) || {};
     const next = entry ? addNotification(after, entry, new Date()) : after;
@@ -192,13 +195,14 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
 
     "item.deleted"(event) {
       const { itemId = null } = event;
-      apply(event, itemDeleted(itemId), (before) => {
+      const newsOf = (before: AppState) => {
         const found = findItem(before, itemId);
         if (!found) return null;
         const body = itemLine(found.item, found.list);
         const entry = { type: "itemDeleted", emoji: "❌", title: "Smazaná položka", body };
         return { entry, list: found.list.id };
-      });
+      };
+      apply(event, itemDeleted(itemId), newsOf, { isDelete: true });
     },
 
     "list.updated"(event) {
@@ -219,11 +223,12 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
       refreshNewList(serverId);
       // Two devices may each have made a main basket, and the user has deleted the one shown as a list.
       if (serverKey(currentState().basket) === String(serverId)) requestRefresh();
-      apply(event, listDeleted(serverId, new Date()), (before) => {
+      const newsOf = (before: AppState) => {
         const name = findListByServerId(before, serverId)?.name || fallbackListName;
         const body = `Sdílený košík „${name}" byl smazán`;
         return { entry: { type: "listDeleted", emoji: "🗑️", title: "Smazaný košík", body } };
-      });
+      };
+      apply(event, listDeleted(serverId, new Date()), newsOf, { isDelete: true });
     },
 
     "list.created"({ shoppingList }) {
