@@ -9,6 +9,7 @@ import { expect, it } from "vitest";
 import { createBackend } from "../../local-server/backend";
 import { addAccount } from "../../local-server/records/accounts";
 import { families } from "../../local-server/records/families";
+import { Browser } from "../../tests/simulation/browser";
 import { bundleApp } from "../../tests/simulation/bundle";
 import { Clock } from "../../tests/simulation/clock";
 import { Device, type World } from "../../tests/simulation/device";
@@ -267,7 +268,7 @@ const mishaps = {
   },
   lag: (device, _, a, b) => {
     const leg = pick(["request", "answer", "event"] as const, a) ?? "event";
-    device.delays[leg] = pick(delays, b) ?? 0;
+    device.browser.delays[leg] = pick(delays, b) ?? 0;
   },
   dropHub: (device) => device.dropHub(),
   reload: (device) => device.reload(),
@@ -354,26 +355,36 @@ function othersOnServer({ recipes, mapPlaces, folders, stores }: Others, lists: 
   ].map((lines) => lines.sort());
 }
 
+/** With `inTabs`, the first two devices are tabs of one browser. */
 async function runSchedule(
   steps: readonly (typeof step extends fc.Arbitrary<infer S> ? S : never)[],
+  inTabs = false,
 ) {
   const world = createWorld();
   const { clock, requests, listsOf, othersOf } = world;
   const ledger = new Ledger();
-  const devices = ["jana", "jana", "tomas"].map((userId) => new Device(world, userId));
+  const browser = inTabs ? new Browser<Device>(clock) : undefined;
+  const devices = ["jana", "jana", "tomas"].map(
+    (userId) => new Device(world, userId, userId === "jana" ? browser : undefined),
+  );
   const switched = new Set<Device>();
 
-  /** No refresh is forced: flushes and hub events alone have to bring the devices together. */
+  /**
+   * No refresh is forced: flushes and hub events alone have to bring the devices together. Only a tab
+   * that comes to the front while the other one's hub is away may have missed something.
+   */
   async function comeToRest(): Promise<void> {
     for (const device of devices) {
       device.faults = [];
-      device.delays = { request: 10, answer: 10, event: 10 };
+      device.browser.delays = { request: 10, answer: 10, event: 10 };
       device.setOnline(true);
     }
     await clock.advance(100_000);
     // A create that has failed three times waits for a reconnection.
     for (const device of devices) if (device.app.readQueue().length) device.dropHub();
     await clock.advance(70_000);
+    for (const tab of browser?.tabs ?? []) void tab.app.refreshFromServer();
+    await clock.advance(10_000);
     for (const device of devices) {
       expect(device.app.readQueue()).toEqual([]);
       expect(shownOn(device)).toEqual(outline(listsOf(device.userId)));
@@ -391,6 +402,7 @@ async function runSchedule(
     const device = devices[position];
     if (!device) continue;
     if (action === "switchAccount") switched.add(device);
+    await device.show();
     actions[action]?.(device, ledger, a, b);
     // Lists are told apart by when they were made: no two devices make one in the same millisecond.
     await clock.advance(Math.max(waitMs, 1));
@@ -464,6 +476,24 @@ async function runSchedule(
   world.backend.close();
 }
 
+const notInTabs = ["switchAccount", "exportBackup", "restoreBackup"];
+
+it(
+  "keeps what is changed in two tabs of one browser",
+  () =>
+    fc.assert(
+      fc.asyncProperty(
+        fc.array(
+          step.filter(({ action }) => !notInTabs.includes(action)),
+          { maxLength: 60, size: "max" },
+        ),
+        (steps) => runSchedule(steps, true),
+      ),
+      { numRuns: schedules, seed },
+    ),
+  schedules * 3000,
+);
+
 const listActions = [
   "add",
   "addList",
@@ -492,7 +522,7 @@ it(
           const device = new Device(world, "tomas");
           const comeToRest = async () => {
             device.faults = [];
-            device.delays = { request: 10, answer: 10, event: 10 };
+            device.browser.delays = { request: 10, answer: 10, event: 10 };
             device.setOnline(true);
             await clock.advance(100_000);
             device.dropHub();
@@ -648,10 +678,15 @@ const regressions = [
 it(
   "brings all devices together without losing, reviving or leaking anything",
   () =>
-    fc.assert(fc.asyncProperty(fc.array(step, { maxLength: 60, size: "max" }), runSchedule), {
-      numRuns: schedules,
-      examples: regressions.map((steps): [typeof steps] => [steps]),
-      seed,
-    }),
+    fc.assert(
+      fc.asyncProperty(fc.array(step, { maxLength: 60, size: "max" }), (steps) =>
+        runSchedule(steps),
+      ),
+      {
+        numRuns: schedules,
+        examples: regressions.map((steps): [typeof steps] => [steps]),
+        seed,
+      },
+    ),
   schedules * 3000,
 );

@@ -1,4 +1,6 @@
+import { setMaxListeners } from "node:events";
 import type { Backend, Reply } from "../../local-server/backend";
+import { Browser } from "./browser";
 import type { App } from "./bundle";
 import type { Clock } from "./clock";
 
@@ -30,30 +32,73 @@ function memoryStorage() {
 
 const ignore = () => {};
 
-/** A phone with its storage and its network, on which pages of the real app come and go. */
+type Listener = (event: object) => void;
+
+/** The events that a page gets from its browser. */
+function eventTarget() {
+  const listeners: [type: string, listener: Listener][] = [];
+  function removeEventListener(type: string, listener: Listener): void {
+    const at = listeners.findIndex(([name, known]) => name === type && known === listener);
+    if (at >= 0) listeners.splice(at, 1);
+  }
+  return {
+    removeEventListener,
+    addEventListener(type: string, listener: Listener, options?: { signal?: AbortSignal }) {
+      listeners.push([type, listener]);
+      options?.signal?.addEventListener("abort", () => removeEventListener(type, listener));
+    },
+    dispatch(type: string, event: object): void {
+      for (const [name, listener] of [...listeners]) if (name === type) listener(event);
+    },
+  };
+}
+
+/** A phone, or a tab of a browser, on which pages of the real app come and go. */
 export class Device {
   app!: App;
   /** The statuses that the next requests get in place of an answer. */
   faults: number[] = [];
-  /** How long requests, answers and hub events take, in ms. */
-  delays = { request: 10, answer: 10, event: 10 };
   dropHub = ignore;
-  private online = true;
-  private readonly storage = memoryStorage();
+  readonly browser: Browser<Device>;
+  private readonly storage: ReturnType<Browser<Device>["addTab"]>;
   private page = new AbortController();
-  private lastArrival = 0;
+  private events = eventTarget();
+  private isHidden = false;
 
   constructor(
     private readonly world: World,
     public userId: string,
+    /** Of a tab. It has Web Locks, which a phone can do without. */
+    private readonly sharedBrowser?: Browser<Device>,
   ) {
-    this.storage.setItem("zelvio_sandbox_owner", "anon");
+    this.browser = sharedBrowser ?? new Browser(world.clock);
+    this.isHidden = this.browser.tabs.length > 0;
+    this.storage = this.browser.addTab(this);
+    if (!this.isHidden) this.storage.setItem("zelvio_sandbox_owner", "anon");
     this.reload();
   }
 
   setOnline(online: boolean): void {
-    this.online = online;
-    this.app.setOnline(online);
+    this.browser.online = online;
+    for (const { app } of this.browser.tabs) app.setOnline(online);
+  }
+
+  dispatch(type: string, event: object = {}): void {
+    this.events.dispatch(type, event);
+  }
+
+  /** Brings the tab to the front. Nobody does that within milliseconds of a tap. */
+  async show(): Promise<void> {
+    if (!this.isHidden) return;
+    await this.world.clock.advance(100);
+    for (const tab of this.browser.tabs) {
+      const isHidden = tab !== this;
+      if (tab.isHidden === isHidden) continue;
+      tab.isHidden = isHidden;
+      tab.dispatch("visibilitychange");
+      tab.dispatch(isHidden ? "blur" : "focus");
+    }
+    await this.world.clock.advance(100);
   }
 
   /** Kills the page, with whatever it has under way, and loads it again. */
@@ -64,13 +109,22 @@ export class Device {
     const { clock } = this.world;
     const after = (ms: number, run: () => void) => clock.after(ms, () => signal.aborted || run());
     const cancel = (stop?: () => void) => stop?.();
-    const events = { addEventListener: ignore, removeEventListener: ignore };
+    setMaxListeners(0, signal);
+    this.events = eventTarget();
+    const { events } = this;
+    const isHidden = () => this.isHidden;
 
     this.app = this.world.load({
       ...events,
       window: events,
-      document: { ...events, hidden: false, hasFocus: () => true },
-      navigator: { onLine: this.online },
+      document: {
+        ...events,
+        get hidden() {
+          return isHidden();
+        },
+        hasFocus: () => !isHidden(),
+      },
+      navigator: { onLine: this.browser.online, locks: this.sharedBrowser?.locksOf(signal) },
       location: { origin: "http://127.0.0.1", reload: () => after(1, () => this.reload()) },
       localStorage: this.storage,
       sessionStorage: memoryStorage(),
@@ -97,6 +151,7 @@ export class Device {
 
   private fetch(url: string, { headers, body }: RequestInit, after: Clock["after"]) {
     const { backend, clock, requests } = this.world;
+    const { browser } = this;
     const userId = new Headers(headers).get("Authorization")?.replace("Bearer ", "") ?? "";
     const fault = this.faults.shift();
     return new Promise((resolve, reject) => {
@@ -105,19 +160,19 @@ export class Device {
         const text = JSON.stringify(reply) ?? "";
         resolve({ status, ok: status < 300, text: async () => text });
       };
-      if (!this.online) return after(1, fail);
-      if (fault) return after(this.delays.answer, () => answer({ status: fault }));
+      if (!browser.online) return after(1, fail);
+      if (fault) return after(browser.delays.answer, () => answer({ status: fault }));
       // A request that has left reaches the server even when its page is gone. All share one
       // connection, so none overtakes another.
-      this.lastArrival = Math.max(this.lastArrival, clock.now + this.delays.request);
-      clock.after(this.lastArrival - clock.now, () => {
+      browser.lastArrival = Math.max(browser.lastArrival, clock.now + browser.delays.request);
+      clock.after(browser.lastArrival - clock.now, () => {
         const sent = { userId, path: new URL(url).pathname, body: JSON.parse(String(body)) };
         const reply = backend.call({ userId }, sent.path, sent.body);
         const request = { ...sent, reply, answered: false };
         requests.push(request);
-        after(this.delays.answer, () => {
-          request.answered = this.online;
-          if (this.online) answer(reply);
+        after(browser.delays.answer, () => {
+          request.answered = browser.online;
+          if (browser.online) answer(reply);
           else fail();
         });
       });
@@ -127,6 +182,7 @@ export class Device {
   /** SignalR's client as far as the app uses it: it connects late, and events come late but in order. */
   private hubBuilder(after: Clock["after"], page: AbortSignal) {
     const { backend, clock } = this.world;
+    const { browser } = this;
     const connect = () => {
       const handlers = new Map<string, (event: unknown) => void>();
       let onClose = ignore;
@@ -145,12 +201,12 @@ export class Device {
           close = () => {
             isOpen = false;
           };
-          await new Promise<void>((connected) => after(this.delays.event, connected));
+          await new Promise<void>((connected) => after(browser.delays.event, connected));
           if (!isOpen) throw new Error("Stopped while connecting");
           let lastAt = 0;
           const unsubscribe = backend.subscribe(this.userId, (name, payload) => {
             const event = structuredClone(payload);
-            lastAt = Math.max(lastAt, clock.now + this.delays.event);
+            lastAt = Math.max(lastAt, clock.now + browser.delays.event);
             after(lastAt - clock.now, () => isOpen && handlers.get(name)?.(event));
           });
           page.addEventListener("abort", unsubscribe);

@@ -1,0 +1,108 @@
+import type { Clock } from "./clock";
+
+/** How long the other tabs keep reading the old value of localStorage. */
+const storageDelayMs = 5;
+
+interface EventReceiver {
+  dispatch: (type: string, event: object) => void;
+}
+
+interface LockRequest {
+  callback: () => Promise<unknown>;
+  resolve: (value: unknown) => void;
+  reject: (error: Error) => void;
+}
+
+const abortError = () => Object.assign(new Error("Aborted"), { name: "AbortError" });
+
+function setOrDelete(values: Map<string, string>, key: string, value: string | null): void {
+  if (value === null) values.delete(key);
+  else values.set(key, value);
+}
+
+/** What the tabs of a browser share: the network, localStorage and Web Locks. */
+export class Browser<Tab extends EventReceiver> {
+  readonly tabs: Tab[] = [];
+  online = true;
+  /** How long requests, answers and hub events take, in ms. */
+  delays = { request: 10, answer: 10, event: 10 };
+  /** When the last request reaches the server. */
+  lastArrival = 0;
+
+  /** Each tab has a copy of localStorage, and keys that the other tabs still see as they were. */
+  private readonly copies = new Map<Tab, { values: Map<string, string>; unseen: string[] }>();
+  private readonly held = new Map<string, LockRequest>();
+  private readonly waiting = new Map<string, LockRequest[]>();
+
+  constructor(private readonly clock: Clock) {}
+
+  addTab(tab: Tab) {
+    const [first] = this.copies.values();
+    const own = { values: new Map(first?.values), unseen: [] as string[] };
+    this.copies.set(tab, own);
+    this.tabs.push(tab);
+    const write = (key: string, value: string | null) => {
+      setOrDelete(own.values, key, value);
+      if (this.tabs.length === 1) return;
+      own.unseen.push(key);
+      this.clock.after(storageDelayMs, () => {
+        own.unseen.shift();
+        for (const [other, { values, unseen }] of this.copies) {
+          // A later change of that tab is on its way.
+          if (other === tab || unseen.includes(key)) continue;
+          const oldValue = values.get(key) ?? null;
+          setOrDelete(values, key, value);
+          if (oldValue !== value) other.dispatch("storage", { key, oldValue, newValue: value });
+        }
+      });
+    };
+    return {
+      getItem: (key: string) => own.values.get(key) ?? null,
+      setItem: (key: string, value: string) => write(key, value),
+      removeItem: (key: string) => write(key, null),
+    };
+  }
+
+  /** `navigator.locks` of a page, which loses its locks when it ends. */
+  locksOf(page: AbortSignal) {
+    const request = (
+      name: string,
+      { steal, signal }: { steal?: boolean; signal?: AbortSignal },
+      callback: LockRequest["callback"],
+    ) =>
+      new Promise((resolve, reject) => {
+        const lock = { callback, resolve, reject };
+        const line = this.waiting.get(name) ?? [];
+        this.waiting.set(name, line);
+        const leaveLine = () => line.includes(lock) && line.splice(line.indexOf(lock), 1);
+        page.addEventListener("abort", () => leaveLine() || this.release(name, lock));
+        signal?.addEventListener("abort", () => leaveLine() && reject(abortError()));
+        if (steal) {
+          line.unshift(lock);
+          this.held.get(name)?.reject(abortError());
+          this.held.delete(name);
+        } else {
+          line.push(lock);
+        }
+        this.grant(name);
+      });
+    return { request };
+  }
+
+  private grant(name: string): void {
+    const lock = this.held.has(name) ? undefined : this.waiting.get(name)?.shift();
+    if (!lock) return;
+    this.held.set(name, lock);
+    this.clock.after(0, async () => {
+      if (this.held.get(name) !== lock) return;
+      await lock.callback().then(lock.resolve, lock.reject);
+      this.release(name, lock);
+    });
+  }
+
+  private release(name: string, lock: LockRequest): void {
+    if (this.held.get(name) !== lock) return;
+    this.held.delete(name);
+    this.grant(name);
+  }
+}
