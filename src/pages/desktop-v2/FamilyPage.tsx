@@ -76,6 +76,8 @@ export default function FamilyPage() {
           </Empty>
         ) : status === "loading" ? (
           <p className="family-page__loading ds-muted">Načítám…</p>
+        ) : status === "failed" ? (
+          <Empty title={familyTexts.loadFailed} />
         ) : (
           <Empty title="Zatím žádná rodina" hint="Založ ji, nebo se připoj kódem pozvánky.">
             {mayAdd && (
@@ -92,12 +94,18 @@ export default function FamilyPage() {
   );
 }
 
-function Empty({ title, hint, children }: { title: string; hint: string; children: ReactNode }) {
+interface EmptyProps {
+  title: string;
+  hint?: string;
+  children?: ReactNode;
+}
+
+function Empty({ title, hint, children }: EmptyProps) {
   return (
     <div className="ds-empty">
       <PulseIcon icon={<Users />} />
       <b>{title}</b>
-      <span>{hint}</span>
+      {hint && <span>{hint}</span>}
       <div className="family-page__choices">{children}</div>
     </div>
   );

@@ -9,10 +9,11 @@ import "./family.css";
 import { familyEmoji, familyLimitText, familyTexts, memberCountText } from "./familyTexts";
 import type { Families } from "./useFamilies";
 
-/** The signed-out and loading states of the phone and the classic desktop. */
-export function FamilyWaiting({ status }: { status: "signedOut" | "loading" }) {
+/** What the phone and the classic desktop show in place of families that aren't loaded. */
+export function FamilyWaiting({ status }: { status: "signedOut" | "loading" | "failed" }) {
   const { login } = useAuth();
   if (status === "loading") return <EmptyState emoji="⏳" title="Načítám…" />;
+  if (status === "failed") return <EmptyState emoji={familyEmoji} title={familyTexts.loadFailed} />;
   return (
     <div className="family-sign-in">
       <EmptyState

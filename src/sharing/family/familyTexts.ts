@@ -7,6 +7,7 @@ export const familyEmoji = "\u{1F468}\u200D\u{1F469}\u200D\u{1F467}";
 export const familyTexts = {
   signedOutTitle: "Rodina potřebuje účet",
   signedOutHint: "Přihlas se a pozvi blízké ke společným seznamům.",
+  loadFailed: "Rodiny se nepovedlo načíst",
   nameMissing: "Zadej název rodiny",
   sampleName: "Novákovi",
   sampleCode: "ABCD-EFGH",

@@ -47,7 +47,7 @@ export function useFamilies({ alwaysShowsOne = false } = {}) {
     const started = ++version.current;
     const reply = await calls.getMyFamiliesWithLimit().catch(() => null);
     if (started !== version.current) return;
-    if (!reply && !quiet) showToast("Rodiny se nepovedlo načíst");
+    if (!reply && !quiet) showToast(familyTexts.loadFailed);
     setLoaded((before) => reply ?? before ?? noFamilies);
   }
 
@@ -163,8 +163,9 @@ export function useFamilies({ alwaysShowsOne = false } = {}) {
       refreshShared();
     });
 
+  const loadStatus = !loaded ? "loading" : loaded === noFamilies ? "failed" : "loaded";
   return {
-    status: !isSignedIn ? "signedOut" : loaded ? "loaded" : "loading",
+    status: isSignedIn ? loadStatus : "signedOut",
     families,
     familyLimit,
     /** Whether the user may create or join another family. */
