@@ -2,7 +2,6 @@ import type { HtmlTagDescriptor, Plugin, Rolldown } from "vite";
 
 /** Lazy modules that the first page waits for, and the media query under which it does. */
 const startModules: Record<string, string> = {
-  "/frame/Account.tsx": "all",
   "/desktop-v2/HomePage.tsx": "(min-width: 768px)",
 };
 

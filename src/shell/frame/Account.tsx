@@ -15,8 +15,8 @@ import {
 } from "../../sync/accountHooks";
 
 /**
- * Sign-in, merge, sync and hub, in this order. A lazy chunk that mounts at once, because the splash
- * waits for the merge. It remounts with the layout, so its hooks keep their state in modules.
+ * Sign-in, merge, sync and hub, in this order. A lazy chunk that mounts at once if the splash waits
+ * for the merge. It remounts with the layout, so its hooks keep their state in modules.
  */
 export default function Account() {
   useEffect(keepSession, []);

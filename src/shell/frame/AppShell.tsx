@@ -1,9 +1,10 @@
 import { App, View } from "framework7-react";
 import { useAtomValue } from "jotai";
-import { type ReactNode, useEffect, useLayoutEffect } from "react";
-import { isSignedOutAtom } from "../../state/appState";
+import { type ReactNode, useEffect, useLayoutEffect, useState } from "react";
+import { appStore, isSignedOutAtom } from "../../state/appState";
 import { celebrationAtom } from "../../state/desktopRequests";
 import { hasDictationPreviewAtom } from "../../state/dictationPreview";
+import { initialSyncDoneAtom } from "../../sync/initialSync";
 import { AppToast } from "./AppToast";
 import "./AppShell.css";
 import { AfterFirstPage, framePart, onDemandPart } from "../framePart";
@@ -56,6 +57,8 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
   useGlobalHooks(v2);
   const routes = useRoutes();
   const signedOut = useAtomValue(isSignedOutAtom);
+  // Without a splash to end, the page comes first.
+  const [accountWaits] = useState(() => appStore.get(initialSyncDoneAtom));
   const initialUrlProps = useInitialUrl(initialRouteUrl(signedOut));
   useSearchShortcut(desktop && !signedOut, v2);
   useEffect(openRequestedRoutes, []);
@@ -115,7 +118,13 @@ export function AppShell({ desktop, v2 }: AppShellProps) {
         <AppToast />
       )}
       {v2 && signedOut && <GuestCelebration />}
-      <Account />
+      {accountWaits ? (
+        <AfterFirstPage>
+          <Account />
+        </AfterFirstPage>
+      ) : (
+        <Account />
+      )}
       <AfterFirstPage>
         <Background />
         <DictationPreviews />

@@ -3,6 +3,8 @@ import { accessTokenAtom, authSubjectAtom } from "../../auth/session";
 import { appStore, currentState } from "../../state/appState";
 import { isAppStorageFrozen } from "../../state/appStorage";
 import { networkAtom } from "../../state/network";
+import { isPreviewMode } from "../../state/previewMode";
+import type { AuthState } from "../../state/types";
 
 /** Whether the data on the device are the signed-in user's, and not about to be exchanged. */
 export function holdsOwnData(): boolean {
@@ -21,6 +23,18 @@ export function isAccountReady(): boolean {
   return Boolean(appStore.get(accessTokenAtom)) && isOwnToken && holdsOwnData();
 }
 
+export function authIdentityKey({ mode, user }: AuthState): string {
+  return `${mode}:${user?.sub ?? user?.email ?? ""}`;
+}
+
 export function canReachAccount(): boolean {
   return appStore.get(networkAtom).connected && isAccountReady();
+}
+
+/** Whether a start can show the stored data at once: it waits for no merge and no change of account. */
+export function isStartSettled(): boolean {
+  const { auth, serverMergedKey } = currentState();
+  if (isPreviewMode()) return false;
+  if (auth.mode !== "logged") return !appStore.get(accessTokenAtom);
+  return isAccountReady() && serverMergedKey === authIdentityKey(auth);
 }

@@ -2,18 +2,15 @@
 
 import { allListsWithBasket, serverIdOf } from "../../state/listModel/listRecords";
 import { isUntouchedSeed, seededStores } from "../../state/seededStores";
-import type { AppState, AuthState } from "../../state/types";
+import type { AppState } from "../../state/types";
 import { indexQueue } from "../merge/pendingOps";
 import type { StateChange } from "../pendingChanges";
 import { recordOp } from "../recordOps";
 import type { ServerSnapshot } from "../snapshot";
 import { makeSingletonOp, type SyncOp } from "../syncOp";
 import { missingCreates } from "../uploads";
+import { authIdentityKey } from "./accountReady";
 import { isPristineState } from "./freshState";
-
-export function authIdentityKey({ mode, user }: AuthState): string {
-  return `${mode}:${user?.sub ?? user?.email ?? ""}`;
-}
 
 function keepsAvatarOnDevice({ auth, prefs }: AppState): boolean {
   return Boolean(prefs.localPhotosOnly) && auth.user?.avatar?.kind === "photo";

@@ -12,8 +12,8 @@ import { pullAccount } from "../refresh";
 import { markSynced, withSyncStatus } from "../syncStatus";
 import { followsOtherTab, followsOtherTabAtom } from "../tabs";
 import { watchValue } from "../watchValue";
-import { holdsOwnData, isAccountReady } from "./accountReady";
-import { authIdentityKey, firstMerge } from "./firstMerge";
+import { authIdentityKey, holdsOwnData, isAccountReady } from "./accountReady";
+import { firstMerge } from "./firstMerge";
 
 /** Links that wait to be accepted hold the merge back; each event says that one came or went. */
 export interface PendingLinks {

@@ -1,10 +1,12 @@
 import { resumeSession } from "../../../auth/session";
 import { isNativeApp } from "../../../native/platform";
 import { keepPageLink } from "../../../sharing/pendingLinks";
-import { appStateAtom } from "../../../state/appState";
+import { appStateAtom, appStore } from "../../../state/appState";
 import { bootstrapNativeStorage } from "../../../state/bootstrapNativeStorage";
 import { followStorage } from "../../../state/followStorage";
 import { purgeStoredApiKeys } from "../../../state/purgeStoredApiKeys";
+import { isStartSettled } from "../../../sync/account/accountReady";
+import { initialSyncDoneAtom } from "../../../sync/initialSync";
 import { clientToServerAtom, syncQueueAtom } from "../../../sync/pendingChanges";
 import { installTapHaptics } from "../../haptics/installTapHaptics";
 import { installPopStateHandler } from "../../navigation/popState";
@@ -42,5 +44,6 @@ export async function boot(): Promise<void> {
     resumeSession(),
     captureLaunchShareToken(),
   ]);
+  if (isStartSettled()) appStore.set(initialSyncDoneAtom, true);
   followStorage(appStateAtom, syncQueueAtom, clientToServerAtom);
 }
