@@ -1,6 +1,6 @@
 import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { findList, mapAllLists } from "../../state/listModel/listRecords";
-import { showToast } from "../../state/toast";
+import { queueToast } from "../../state/toast";
 import type { ServerId } from "../../state/types";
 import { canReachAccount } from "../account/accountReady";
 import { ApiError, AuthError, isRefusal, isRejected } from "../apiErrors";
@@ -313,7 +313,7 @@ function reportQueueProblems(pending: readonly SyncOp[], dropped: readonly SyncO
   for (const { id } of unreported) reportedQueueOps.add(id);
   const text = unsavedChangesText(unreported.length, dropped.length);
   appStore.set(syncErrorAtom, text);
-  showToast(text, { duration: unsavedToastMs });
+  queueToast(text, { duration: unsavedToastMs });
 }
 
 function unsavedChangesText(pending: number, dropped: number): string {
