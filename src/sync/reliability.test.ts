@@ -665,6 +665,15 @@ const regressions = [
     ["exportBackup", 2, 0, 0, 0],
     ["restoreBackup", 1, 0, 0, 0],
   ),
+  // An item is refused until its list comes back from the trash.
+  schedule(
+    ["lag", 2, 0, 9, 0],
+    ["add", 2, 4, 0, 0],
+    ["removeList", 0, 4, 0, 0],
+    ["add", 2, 0, 0, 31_000],
+    ["add", 0, 0, 0, 31_000],
+    ["restoreList", 0, 0, 0, 0],
+  ),
   // The first merge of a restored backup fails; meanwhile an item is added, and deleted elsewhere.
   schedule(
     ["exportBackup", 2, 0, 0, 0],

@@ -171,11 +171,15 @@ export function mayHaveArrived({ id, unanswered }: SyncOp): boolean {
   return Boolean(unanswered) && !markedEarly.has(id);
 }
 
-/** Resets the failure count of creates, except of those that the server has refused. */
+/**
+ * Resets the failure count of creates. Of those that the server has refused, only rows get another
+ * try: their list or recipe may have come back from the trash.
+ */
 export function withFreshRetries(queue: Queue): SyncOp[] {
-  return queue.map((op) =>
-    op.type === "create" && op.retries && !op.refused ? { ...op, retries: 0 } : op,
-  );
+  return queue.map((op) => {
+    if (op.type !== "create" || !op.retries || (op.refused && !op.parentClientId)) return op;
+    return { ...op, retries: op.refused ? maxOpRetries - 1 : 0 };
+  });
 }
 
 /** Whether an operation has come, gone or been merged into. */

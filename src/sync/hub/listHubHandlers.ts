@@ -8,6 +8,7 @@ import { isAccountReady } from "../account/accountReady";
 import { dispatchDictationProgress } from "../dictationProgress";
 import { type LiveChange, noteLiveChange } from "../fetchJournal";
 import { recordServerId } from "../flush/serverIds";
+import { retryFailedCreates } from "../flush/syncLoop";
 import { dtoServerId, itemFromDto } from "../mappers";
 import { isSameQuantity } from "../merge/mergeRecords";
 import { kindOf, serverKey } from "../merge/pendingOps";
@@ -237,7 +238,9 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
     },
 
     "list.restored"({ shoppingListId }) {
-      if (!isMissingId(shoppingListId)) requestRefresh();
+      if (isMissingId(shoppingListId)) return;
+      retryFailedCreates();
+      requestRefresh();
     },
   };
 
