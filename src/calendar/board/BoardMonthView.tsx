@@ -1,4 +1,4 @@
-import { memo, useRef } from "react";
+import { memo, useDeferredValue, useRef } from "react";
 import { isAllDayEntry } from "../../lists/dates/entrySpans";
 import { addDays, startOfMonth } from "../../utils/calendarDays";
 import { weekdayShortNames } from "../../utils/czechNames";
@@ -33,6 +33,8 @@ function measure(scroller: HTMLElement) {
 export const BoardMonthView = memo(function BoardMonthView(props: BoardMonthViewProps) {
   const { month, onMonthVisible, onPeriodVisible, ...rows } = props;
   const { date, byDay } = rows;
+  // The month left behind is dimmed after the new one is outlined: both at once are a long frame.
+  const months = [month, useDeferredValue(month)];
   const strip = useRef<HTMLDivElement>(null);
   const { scrollerRef, indexes } = usePeriodStrip({
     axis: "y",
@@ -58,11 +60,11 @@ export const BoardMonthView = memo(function BoardMonthView(props: BoardMonthView
         <div ref={strip} className="cal-month__strip">
           {indexes.map((index) => {
             const monday = mondayAt(date, index);
-            const touches = startOfMonth(monday) <= month && month <= addDays(monday, 6);
             // Rows outside the month keep their props when it changes.
-            return (
-              <MonthWeekRow key={index} index={index} month={touches ? month : null} {...rows} />
+            const touched = months.find(
+              (each) => startOfMonth(monday) <= each && each <= addDays(monday, 6),
             );
+            return <MonthWeekRow key={index} index={index} month={touched} {...rows} />;
           })}
         </div>
       </div>
@@ -72,7 +74,7 @@ export const BoardMonthView = memo(function BoardMonthView(props: BoardMonthView
 });
 
 const MonthWeekRow = memo(function MonthWeekRow(
-  props: PeriodViewProps & { index: number; month: Date | null },
+  props: PeriodViewProps & { index: number; month: Date | undefined },
 ) {
   const { date, index, month, byDay, marks, onSelect } = props;
   const monday = mondayAt(date, index);
