@@ -1,4 +1,4 @@
-import { useMemo } from "react";
+import { memo, useMemo } from "react";
 import { useHaptics } from "../../shell/haptics/useHaptics";
 import { useDebouncedWhileCovered } from "../../shell/useDebouncedWhileCovered";
 import { useNow } from "../../shell/useNow";
@@ -23,7 +23,7 @@ export function CountdownWidgets() {
   return rows.length > 0 && <Tiles rows={rows} />;
 }
 
-function Tiles({ rows }: { rows: readonly CountdownItem[] }) {
+const Tiles = memo(function Tiles({ rows }: { rows: readonly CountdownItem[] }) {
   const now = useNow(countdownTickMs(rows.map(({ item }) => item)));
   const { impact } = useHaptics();
   const open = (row: CountdownItem) => {
@@ -51,4 +51,4 @@ function Tiles({ rows }: { rows: readonly CountdownItem[] }) {
       })}
     </div>
   );
-}
+});
