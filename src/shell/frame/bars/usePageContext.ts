@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from "react";
+import { startTransition, useEffect, useMemo, useState } from "react";
 import { findList } from "../../../state/listModel/listRecords";
 import { useAppState } from "../../../state/useAppState";
 import { currentPageRoute } from "../../navigation/currentPageRoute";
@@ -16,7 +16,8 @@ export function usePageContext(): PageContext | null {
     () =>
       watchRoute((router) => {
         const page = currentPageRoute(router);
-        if (page?.path) setRoute(page);
+        // A transition lets the opened page paint first.
+        if (page?.path) startTransition(() => setRoute(page));
       }),
     [],
   );
