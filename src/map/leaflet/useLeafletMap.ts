@@ -7,7 +7,7 @@ import {
   type LeafletMouseEvent,
   latLngBounds,
 } from "leaflet";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from "react";
 import type { MapyConfig } from "../../sync/calls/mapy";
 import type { Point } from "../../utils/geo";
 import { finishZoom, redrawUncovered, remeasure, stopMoving } from "./camera";
@@ -42,7 +42,8 @@ export function useLeafletMap(options: MapOptions) {
     if (event.originalEvent.detail < 2) options.onTap?.({ lat, lng }, event);
   });
 
-  useEffect(() => {
+  // Before the paint: a frame without the map and its pins would only delay them.
+  useLayoutEffect(() => {
     if (!container || !ready) return;
     const created = createMap(container, {
       zoomControl: false,
