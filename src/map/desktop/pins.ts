@@ -16,11 +16,12 @@ const unsavedColor = "#5E6AD2";
 export const ownDot = { className: "map-me-pin desk-me-pin", size: 14, zIndex: 600 };
 
 function dropPin({ lat, lng }: Point, emoji: string, color: string, modifiers: string): Pin {
-  const content = () => {
+  const build = () => {
     const drop = textElement("");
     drop.append(textElement(emoji));
     return drop;
   };
+  const content = { key: emoji, build };
   return { lat, lng, className: `desk-pin ${modifiers}`, size: 30, standing: true, content, color };
 }
 

@@ -18,8 +18,8 @@ export interface Pin extends Point {
   size: number;
   /** Anchors the pin at its bottom edge instead of its centre. */
   standing?: boolean;
-  /** Text, which goes into a span, or a function that builds the content. */
-  content?: string | (() => HTMLElement);
+  /** Text, which goes into a span, or a function that builds the content, with a key of its looks. */
+  content?: string | { key: string; build: () => HTMLElement };
   /** Becomes the `--pin` property of the content. */
   color?: string | null;
   /** Also the accessible name. A pin without one takes no pointer events. */
@@ -44,7 +44,7 @@ export function pinIcon({
   content = "",
   color,
 }: Omit<Pin, keyof Point>) {
-  const html = typeof content === "string" ? textElement(content) : content();
+  const html = typeof content === "string" ? textElement(content) : content.build();
   if (color) html.style.setProperty("--pin", safeColor(color, unknownSymbolColor));
   const iconAnchor: [number, number] = [size / 2, standing ? size : size / 2];
   return divIcon({ className, html, iconSize: [size, size], iconAnchor });
@@ -89,7 +89,7 @@ function createLayer(pin: Pin, onPick: () => void): Layer {
   });
 }
 
-/** Of more pins than this, only those in and around the view get an element. */
+/** Of more pins than this, only those near the view get an element. */
 const cullAbove = 100;
 
 const pinKeys = new WeakMap<Pin, string>();
@@ -99,8 +99,8 @@ function keyOf(pin: Pin): string {
   let key = pinKeys.get(pin);
   if (!key) {
     const { lat, lng, className, size, color, tooltip, label, zIndex, content } = pin;
-    const markup = typeof content === "function" ? content().outerHTML : content;
-    key = JSON.stringify([lat, lng, className, size, color, tooltip, label, zIndex, markup]);
+    const contentKey = typeof content === "object" ? content.key : content;
+    key = JSON.stringify([lat, lng, className, size, color, tooltip, label, zIndex, contentKey]);
     pinKeys.set(pin, key);
   }
   return key;
@@ -132,29 +132,30 @@ export function usePins<P extends Pin>(
   useEffect(() => {
     if (!map) return;
     const culls = pins.length > cullAbove;
-    let rendered = map.getBounds();
-    const render = (moving = false) => {
-      rendered = map.getBounds().pad(0.25);
-      const stale = new Map(layers);
-      for (const pin of pins) {
-        if (!isPoint(pin) || (culls && !rendered.contains([pin.lat, pin.lng]))) continue;
+    /** The pins around the view, up to this part of its size beyond each edge. */
+    const around = (part: number) => {
+      const area = map.getBounds().pad(part);
+      return pins.filter((pin) => isPoint(pin) && (!culls || area.contains([pin.lat, pin.lng])));
+    };
+    // A drag by touch ends when the element that it began on is removed, so a move only adds.
+    const add = () => {
+      for (const pin of around(0.1)) {
         const key = keyOf(pin);
-        stale.delete(key);
         if (!layers.has(key)) layers.set(key, createLayer(pin, () => pick(key)).addTo(map));
       }
-      // A drag by touch ends when the element that it began on is removed.
-      if (moving) return;
-      for (const [key, layer] of stale) {
+    };
+    const render = () => {
+      const kept = new Set(around(0.5).map(keyOf));
+      for (const [key, layer] of layers) {
+        if (kept.has(key)) continue;
         layer.remove();
         layers.delete(key);
       }
+      add();
     };
-    const onMove = () => {
-      if (culls && !rendered.contains(map.getBounds())) render(true);
-    };
-    const onMoveEnd = () => render();
     render();
-    map.on("move", onMove).on("moveend", onMoveEnd);
-    return () => void map.off("move", onMove).off("moveend", onMoveEnd);
+    if (culls) map.on("move", add);
+    map.on("moveend", render);
+    return () => void map.off("move", add).off("moveend", render);
   }, [map, pins, layers]);
 }

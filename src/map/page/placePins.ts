@@ -53,14 +53,17 @@ function placePin(place: LocatedPlace, symbols: readonly MapSymbol[]): PlacesPin
 
 function clusterPin(places: LocatedPlace[], at: Point, symbols: readonly MapSymbol[]): PlacesPin {
   const isFamily = places[0]?.sharedBy;
-  const tally = symbolTally(places, symbols).map(({ emoji, count }) => `${emoji} ${count}`);
+  const tally = symbolTally(places, symbols);
   return {
     className: isFamily ? "map-cluster-pin is-family" : "map-cluster-pin",
     size: 46,
     lat: at.lat,
     lng: at.lng,
-    content: () => clusterRing(places, symbols),
-    tooltip: tally.join(" · "),
+    content: {
+      key: tally.map(({ color, count }) => `${color} ${count}`).join(),
+      build: () => clusterRing(places, symbols),
+    },
+    tooltip: tally.map(({ emoji, count }) => `${emoji} ${count}`).join(" · "),
     label: formatPlaceCount(places.length),
     zIndex: isFamily ? 450 : 500,
     places,
