@@ -1,14 +1,17 @@
-import { resolve } from "node:path";
+import { mkdtemp, rm } from "node:fs/promises";
+import { tmpdir } from "node:os";
+import { join, resolve } from "node:path";
 import { type BrowserContext, chromium } from "@playwright/test";
 import react from "@vitejs/plugin-react";
 import { build } from "vite";
 import { bigHousehold, busyCalendar } from "../dev/bigHousehold";
 import { openApp, visit } from "../dev/openApp";
-import { startTestServer, type TestServer } from "../local-server/testServer";
+import { startTestServer } from "../local-server/testServer";
 import type { AppState } from "../src/state/types";
 import viteConfig from "../vite.config.ts";
 import { installBrowser } from "./browser";
 import { freshBuild } from "./build";
+import { launchUndebugged, serveTimed } from "./coldStart";
 import {
   actToFrame,
   longestDragFrame,
@@ -20,7 +23,6 @@ import {
   openMap,
   openOnSlowPhone,
   slowdown,
-  startToContent,
   storingPause,
 } from "./slowPhone";
 
@@ -87,46 +89,65 @@ async function measure(
 
 const app = await startTestServer(await freshBuild());
 const floor = await startTestServer(await buildFloor());
-const browser = await chromium.launch({ executablePath: await installBrowser() });
+const executablePath = await installBrowser();
+const browser = await chromium.launch({ executablePath });
 const context = await browser.newContext({ serviceWorkers: "block" });
 
+/** Chromium stores its code cache at the second start, and keeps it from the third on. */
+const startsBeforeCache = 4;
+
 /** Fills a device's storage and cache, the same for the app and the floor, and times their starts. */
-async function measureStart(
-  name: string,
-  aim: string,
-  device: BrowserContext,
-  server: TestServer,
-  state: Partial<AppState>,
-) {
+async function measureStart(name: string, aim: string, state: Partial<AppState>) {
+  const profile = await mkdtemp(join(tmpdir(), "zelvio-bench-"));
+  const timedApp = await serveTimed(await freshBuild(), ".bench/timed-app");
+  const timedFloor = await serveTimed(await buildFloor(), ".bench/timed-floor");
+
+  const device = await chromium.launchPersistentContext(profile, {
+    executablePath,
+    serviceWorkers: "block",
+  });
   const firstVisit = await device.newPage();
-  await openApp(firstVisit, server, { state });
+  await openApp(firstVisit, timedApp, { state });
   // Only the first start on a device waits for the merge.
   await firstVisit.waitForFunction(() =>
     localStorage.getItem("kvelo_v1")?.includes("serverMergedKey"),
   );
   const tree = await firstVisit.evaluate(() => localStorage.getItem("kvelo_v1") ?? "");
   console.log(`\nStored state of ${name}: ${(tree.length / 1e6).toFixed(2)} MB`);
-  await visit(firstVisit, floor.url);
+  await visit(firstVisit, timedFloor.url);
   await firstVisit.evaluate((text) => localStorage.setItem("kvelo_v1", text), tree);
-  await firstVisit.close();
-  await measure(`Start to the first content, unthrottled, ${name}`, `${aim} times the floor`, {
-    app: () => startToContent(device, server.url),
-    floor: () => startToContent(device, floor.url),
-  });
+  await device.close();
+
+  const undebugged = await launchUndebugged(profile);
+  const subjects = {
+    app: () => undebugged.startToContent(timedApp),
+    floor: () => undebugged.startToContent(timedFloor),
+  };
+  for (let start = 0; start < startsBeforeCache; start++) {
+    for (const take of Object.values(subjects)) await take();
+  }
+  await measure(
+    `Start to the first content, unthrottled, ${name}`,
+    `${aim} times the floor`,
+    subjects,
+  );
+  await undebugged.close();
+  await timedApp.close();
+  await timedFloor.close();
+  await rm(profile, { recursive: true, force: true, maxRetries: 5 });
 }
 
 console.log(`CPU throttled ${slowdown}x, medians of ${runs} runs`);
-const householdApp = await startTestServer(await freshBuild());
-const householdDevice = await browser.newContext({ serviceWorkers: "block" });
-await measureStart("an ordinary household", "2.0", householdDevice, householdApp, {});
-await householdDevice.close();
-await householdApp.close();
+const bigState = { ...bigHousehold(), prefs: { quickAdd: true } };
+await measureStart("an ordinary household", "2.0", {});
+await measureStart("a tree of 3 MB", "1.6", bigState);
 
-// This device and its tree serve for all that follows.
-await measureStart("a tree of 3 MB", "1.6", context, app, {
-  ...bigHousehold(),
-  prefs: { quickAdd: true },
-});
+const firstVisit = await context.newPage();
+await openApp(firstVisit, app, { state: bigState });
+await firstVisit.waitForFunction(() =>
+  localStorage.getItem("kvelo_v1")?.includes("serverMergedKey"),
+);
+await firstVisit.close();
 
 const home = await openOnSlowPhone(context, app.url);
 await measure("Opening a list of 1,000 items", "300 ms", {

@@ -4,26 +4,34 @@ import { visit } from "../dev/openApp";
 /** The CPU throttling rate that stands for an ordinary phone. */
 export const slowdown = 4;
 
+/** Runs in the page: marks its first frame with content, and posts the time to `report`. */
+export function markContent(report?: string): void {
+  new MutationObserver((_changes, observer) => {
+    const covered = document.querySelector("#boot-loader, .splash");
+    const content = document.querySelector(".page-current :is(.page-content, .cal)")?.textContent;
+    if (covered || !content) return;
+    observer.disconnect();
+    // A timeout set in an animation frame fires after the paint.
+    requestAnimationFrame(() =>
+      setTimeout(() => {
+        const time = performance.mark("content").startTime;
+        if (report) fetch(report, { method: "POST", body: JSON.stringify({ time }) });
+      }),
+    );
+  }).observe(document, { subtree: true, childList: true });
+}
+
 /** Opens a page with CPU throttling and waits for the first frame with content. */
 export async function openOnSlowPhone(
   context: BrowserContext,
   url: string,
   at?: string,
-  rate = slowdown,
 ): Promise<Page> {
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
-  await session.send("Emulation.setCPUThrottlingRate", { rate });
+  await session.send("Emulation.setCPUThrottlingRate", { rate: slowdown });
+  await page.addInitScript(markContent);
   await page.addInitScript(() => {
-    new MutationObserver((_changes, observer) => {
-      const covered = document.querySelector("#boot-loader, .splash");
-      const content = document.querySelector(".page-current :is(.page-content, .cal)")?.textContent;
-      if (covered || !content) return;
-      observer.disconnect();
-      // A timeout set in an animation frame fires after the paint.
-      requestAnimationFrame(() => setTimeout(() => performance.mark("content")));
-    }).observe(document, { subtree: true, childList: true });
-
     for (const type of ["click", "keydown"]) {
       addEventListener(
         type,
@@ -39,14 +47,6 @@ export async function openOnSlowPhone(
   await visit(page, url, { at });
   await page.waitForFunction(() => performance.getEntriesByName("content").length);
   return page;
-}
-
-/** Milliseconds from navigation to the first content, without CPU throttling. */
-export async function startToContent(context: BrowserContext, url: string): Promise<number> {
-  const page = await openOnSlowPhone(context, url, "/", 1);
-  const time = await page.evaluate(() => performance.getEntriesByName("content")[0]?.startTime);
-  await page.close();
-  return time ?? Number.NaN;
 }
 
 /** Milliseconds from a tap or a key to the painted frame that answers it. */
