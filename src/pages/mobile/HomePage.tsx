@@ -11,6 +11,7 @@ import { useLists } from "../../lists/useLists";
 import { HomeRecipes } from "../../recipes/overview/HomeRecipes";
 import { PullToRefresh } from "../../shell/controls/PullToRefresh";
 import { useDebouncedWhileCovered } from "../../shell/useDebouncedWhileCovered";
+import { useFirstPaintDone } from "../../shell/useFirstPaintDone";
 import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
 import { usePullToRefresh } from "../../sync/usePullToRefresh";
@@ -20,10 +21,20 @@ import { LazyTips } from "../../tour/tips/LazyTips";
 export default function HomePage() {
   const { homeView } = useSettings().prefs;
   const refresh = usePullToRefresh();
+  const isPastStart = useFirstPaintDone();
   return (
     <Page name="home">
       <PullToRefresh onRefresh={refresh} wheel />
       <HomeView key={homeView} prefersRecipes={homeView === "recipes"} />
+      {isPastStart && <BelowLists />}
+    </Page>
+  );
+}
+
+/** Below a start's first screen, so it renders after the lists. */
+function BelowLists() {
+  return (
+    <>
       <MoreFeaturesGrid />
       <div className="section-title">
         <h2>Doporučené</h2>
@@ -33,7 +44,7 @@ export default function HomePage() {
         <h2>Průvodce</h2>
       </div>
       <GuideReplayCard />
-    </Page>
+    </>
   );
 }
 
