@@ -157,6 +157,22 @@ test("only a refusal ends the session, and signing in again leads home", async (
   );
 });
 
+test("after a sign-in on a new device, the splash stays until the lists are there", async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.open({ state: null });
+  const sendLists = server.fault("GetShoppingLists", { hold: true });
+  await button(page, "Přihlásit se").click();
+  await button(page, /Jana Nováková/).click();
+  await expect.poll(() => server.requests("GetShoppingLists").length).toBeGreaterThan(0);
+  await expect(page.locator(".splash")).toBeVisible();
+  sendLists();
+  await expect(page.locator(".splash")).toHaveCount(0);
+  await expect(janasList(page)).toBeVisible();
+});
+
 test("two tabs that wake up together share one renewal", async ({ app, page, context, server }) => {
   server.switches.rotatesRefreshTokens = true;
   await app.open();

@@ -13,6 +13,7 @@ import { installPopStateHandler } from "../../navigation/popState";
 import { closeModalsByEscape, keepFocusInDialogs } from "../../sheets/framework7Modals";
 import { installOverlayHistory } from "../../sheets/overlayHistory";
 import { installPointerLockGuard } from "../../sheets/pointerLock";
+import { isAuthCallbackPath } from "./authCallbackPath";
 import { captureLaunchShareToken } from "./captureLaunchShareToken";
 import { domGuard } from "./domGuard";
 import { removeServiceWorkers, startServiceWorker } from "./serviceWorker";
@@ -44,6 +45,7 @@ export async function boot(): Promise<void> {
     resumeSession(),
     captureLaunchShareToken(),
   ]);
-  if (isStartSettled()) appStore.set(initialSyncDoneAtom, true);
+  // After a sign-in, the splash covers the first merge.
+  if (!isAuthCallbackPath() && isStartSettled()) appStore.set(initialSyncDoneAtom, true);
   followStorage(appStateAtom, syncQueueAtom, clientToServerAtom);
 }
