@@ -116,6 +116,8 @@ async function measureStart(name: string, aim: string, state: Partial<AppState>)
   console.log(`\nStored state of ${name}: ${(tree.length / 1e6).toFixed(2)} MB`);
   await visit(firstVisit, timedFloor.url);
   await firstVisit.evaluate((text) => localStorage.setItem("kvelo_v1", text), tree);
+  // Closing the browser at once would lose what has just been stored.
+  await firstVisit.goto("about:blank");
   await device.close();
 
   const undebugged = await launchUndebugged(profile);
