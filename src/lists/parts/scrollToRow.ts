@@ -6,6 +6,7 @@ export function scrollToRow(page: RefObject<HTMLElement | null>, itemId: string)
   const selector = `[data-item-id="${CSS.escape(itemId)}"]`;
   let framesLeft = 42;
   let framesToSettle = 1;
+  const ended = new AbortController();
   let frame = requestAnimationFrame(function poll() {
     framesLeft--;
     const content = page.current;
@@ -15,13 +16,30 @@ export function scrollToRow(page: RefObject<HTMLElement | null>, itemId: string)
       if (jumpNear(row, content)) framesToSettle = 3;
       else if (--framesToSettle < 0) {
         forgetPageScroll(row);
-        row.scrollIntoView({ block: "center", behavior: "smooth" });
+        scrollToCenter(row, content, ended);
         return;
       }
     }
     if (framesLeft > 0) frame = requestAnimationFrame(poll);
   });
-  return () => cancelAnimationFrame(frame);
+  return () => {
+    cancelAnimationFrame(frame);
+    ended.abort();
+  };
+}
+
+/**
+ * Scrolls twice, because rows that render above this one during a smooth scroll push it away: scroll
+ * anchoring doesn't move the scroll's target. Any user input cancels the second time.
+ */
+function scrollToCenter(row: Element, content: Element, ended: AbortController): void {
+  const scroll = () => row.scrollIntoView({ block: "center", behavior: "smooth" });
+  const { signal } = ended;
+  content.addEventListener("scrollend", scroll, { once: true, signal });
+  for (const type of ["pointerdown", "wheel", "keydown"]) {
+    addEventListener(type, () => ended.abort(), { capture: true, passive: true, signal });
+  }
+  scroll();
 }
 
 /**
