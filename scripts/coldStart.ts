@@ -42,8 +42,13 @@ export async function launchUndebugged(profile: string) {
   ];
   const browser = spawn(await installBrowser(), args, { stdio: "ignore" });
   const portFile = join(profile, "DevToolsActivePort");
-  while (!existsSync(portFile)) await delay(50);
-  const api = `http://127.0.0.1:${readFileSync(portFile, "utf8").split("\n")[0]}/json`;
+  let port: string | undefined;
+  while (!port) {
+    await delay(50);
+    // The file is there a moment before its content.
+    port = existsSync(portFile) ? readFileSync(portFile, "utf8").split("\n")[0] : undefined;
+  }
+  const api = `http://127.0.0.1:${port}/json`;
 
   return {
     /** Milliseconds from navigation to the first content, without CPU throttling. */
