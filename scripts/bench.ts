@@ -102,25 +102,16 @@ async function measureStart(name: string, aim: string, state: Partial<AppState>)
   const timedApp = await serveTimed(await freshBuild(), ".bench/timed-app");
   const timedFloor = await serveTimed(await buildFloor(), ".bench/timed-floor");
 
-  const device = await chromium.launchPersistentContext(profile, {
-    executablePath,
-    serviceWorkers: "block",
-  });
-  const firstVisit = await device.newPage();
-  await openApp(firstVisit, timedApp, { state });
-  // Only the first start on a device waits for the merge.
-  await firstVisit.waitForFunction(() =>
-    localStorage.getItem("kvelo_v1")?.includes("serverMergedKey"),
-  );
-  const tree = await firstVisit.evaluate(() => localStorage.getItem("kvelo_v1") ?? "");
-  console.log(`\nStored state of ${name}: ${(tree.length / 1e6).toFixed(2)} MB`);
-  await visit(firstVisit, timedFloor.url);
-  await firstVisit.evaluate((text) => localStorage.setItem("kvelo_v1", text), tree);
-  // Closing the browser at once would lose what has just been stored.
-  await firstVisit.goto("about:blank");
-  await device.close();
-
   const undebugged = await launchUndebugged(profile);
+  await undebugged.fillStorage(async (page) => {
+    await openApp(page, timedApp, { state });
+    // Only the first start on a device waits for the merge.
+    await page.waitForFunction(() => localStorage.getItem("kvelo_v1")?.includes("serverMergedKey"));
+    const tree = await page.evaluate(() => localStorage.getItem("kvelo_v1") ?? "");
+    console.log(`\nStored state of ${name}: ${(tree.length / 1e6).toFixed(2)} MB`);
+    await visit(page, timedFloor.url);
+    await page.evaluate((text) => localStorage.setItem("kvelo_v1", text), tree);
+  });
   const subjects = {
     app: () => undebugged.startToContent(timedApp),
     floor: () => undebugged.startToContent(timedFloor),
