@@ -179,6 +179,9 @@ for (const [name, { url }] of Object.entries({ app, floor })) {
   for (const [file, size] of scripts) console.log(`    ${size.toFixed(1).padStart(6)}  ${file}`);
 }
 
+// Its open pages would take time from the next ones.
+await context.close();
+
 const calendarApp = await startTestServer(await freshBuild());
 const calendarDevice = await browser.newContext({ serviceWorkers: "block" });
 await openApp(await calendarDevice.newPage(), calendarApp, { state: busyCalendar() });
