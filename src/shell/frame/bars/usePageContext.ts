@@ -1,4 +1,4 @@
-import { startTransition, useEffect, useMemo, useState } from "react";
+import { useEffect, useMemo, useState } from "react";
 import { findList } from "../../../state/listModel/listRecords";
 import { useAppState } from "../../../state/useAppState";
 import { currentPageRoute } from "../../navigation/currentPageRoute";
@@ -16,8 +16,7 @@ export function usePageContext(): PageContext | null {
     () =>
       watchRoute((router) => {
         const page = currentPageRoute(router);
-        // A transition lets the opened page paint first.
-        if (page?.path) startTransition(() => setRoute(page));
+        if (page?.path) setRoute(page);
       }),
     [],
   );
