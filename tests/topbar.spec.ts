@@ -28,6 +28,7 @@ test("the top bar shows the last sync time while offline", async ({
   await app.open();
   // Without a service worker, a chunk that hasn't loaded yet would fail offline.
   await page.waitForLoadState("networkidle");
+  await expect(page.locator(".fab-voice")).toBeVisible();
   await expect(page.getByRole("banner")).toContainText("Dobr");
   await page.evaluate(() => {
     const mark = { owner: "u1", at: Date.now() - 2 * 60 * 60 * 1000 };
