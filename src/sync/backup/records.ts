@@ -6,6 +6,7 @@ import type { SyncedRecord } from "../merge/pendingOps";
 export interface BackupRecord extends SyncedRecord {
   name?: string;
   text?: string;
+  notes?: string;
   parentId?: string | null;
   folderId?: string | null;
   createdAt?: string;
