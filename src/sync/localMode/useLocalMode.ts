@@ -34,10 +34,12 @@ async function setLocal(subject: LocalModeDomain | "all", on: boolean): Promise<
   const isWiped = await (auth.mode === "logged"
     ? whileBlocked("Mažu data ze serveru…", switching)
     : switching);
+  if (isWiped) return showToast(`${labelsOf(domains)} zůstanou jen v tomto zařízení 🔒`);
+  const hasSwitched = domains.some((domain) => isDomainLocal(currentState().prefs, domain));
   showToast(
-    isWiped
-      ? `${labelsOf(domains)} zůstanou jen v tomto zařízení 🔒`
-      : "Něco se ze serveru nepodařilo smazat — zkus to znovu online",
+    hasSwitched
+      ? "Něco se ze serveru nepodařilo smazat — zkus to znovu online"
+      : "Nic se nezměnilo, data ze serveru se nepodařilo načíst — zkus to znovu online",
   );
 }
 
