@@ -64,8 +64,6 @@ for (const { kind, name, pattern, file } of routes) {
 
       const { violations } = await new AxeBuilder({ page })
         .withTags(["wcag2a", "wcag2aa", "wcag21a", "wcag21aa", "wcag22aa"])
-        // Zoom is disabled on purpose; text follows the system's size instead.
-        .disableRules("meta-viewport")
         .analyze();
       expect(
         violations.flatMap(({ id, nodes }) =>

@@ -58,12 +58,15 @@ test("reveals an item from a covered list page, and one far above the viewport",
   page,
 }) => {
   // Rows with sub-items are taller than estimated off screen, and their categories render late.
-  const longList = bigHousehold().lists[0]?.items ?? [];
-  const items = longList.map((item, position) => ({ ...item, name: `Č. ${1000 + position}` }));
+  const [longList] = bigHousehold().lists;
+  const items = longList!.items.map((item, position) => ({
+    ...item,
+    name: `Č. ${1000 + position}`,
+  }));
   await app.open({
     layout: "desktop",
-    at: "/list/l",
-    state: { lists: [{ id: "l", name: "Víkend", items }], prefs: { itemDetailView: "page" } },
+    at: `/list/${longList!.id}`,
+    state: { lists: [{ ...longList!, items }], prefs: { itemDetailView: "page" } },
   });
   await page.getByRole("button", { name: "Detail položky" }).first().click();
   await expect(page).toHaveURL(/detail$/);
