@@ -34,8 +34,8 @@ function changeList(id: string, patch: Partial<ShoppingList>) {
 }
 
 function ActiveList() {
-  const { activeList, listById } = useLists();
-  rendered.push(`${activeList?.name} of ${listById("b")?.name}`);
+  const { activeList } = useLists();
+  rendered.push(activeList?.name);
   return null;
 }
 
@@ -47,18 +47,18 @@ function Milk() {
 it("re-renders a component only for what it reads", () => {
   render([<ActiveList key="list" />, <Milk key="item" />]);
   changeList("b", { name: "B" });
-  expect(rendered).toEqual(["a of b", "milk"]);
+  expect(rendered).toEqual(["a", "milk"]);
 
   changeList("a", { name: "A" });
-  expect(rendered.slice(2)).toEqual(["A of B"]);
+  expect(rendered.slice(2)).toEqual(["A"]);
 
   changeList("a", { items: [item("milk", true)] });
-  expect(rendered.slice(3)).toEqual(["B of B", "milk"]);
+  expect(rendered.slice(3)).toEqual(["B", "milk"]);
 });
 
 it("keeps a finished list active when finished lists stay in their place", () => {
   appStore.set(appStateAtom, (state) => ({ ...state, prefs: { doneCarts: "keep" } }));
   changeList("a", { items: [item("milk", true)] });
   render(<ActiveList />);
-  expect(rendered).toEqual(["a of b"]);
+  expect(rendered).toEqual(["a"]);
 });

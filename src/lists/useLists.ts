@@ -1,17 +1,11 @@
 import type { Atom } from "jotai";
 import { useState, useSyncExternalStore } from "react";
-import { appStore, currentState } from "../state/appState";
+import { appStore } from "../state/appState";
 import { liveItemById } from "../state/listModel/itemTree";
 import { activeListAtom, basketListAtom, listsAtom } from "../state/listModel/listAtoms";
 import { findList } from "../state/listModel/listRecords";
 import type { ListItem, ShoppingList } from "../state/types";
 import { onStateChange, useAppState } from "../state/useAppState";
-import { listOperations } from "./listOperations";
-
-/** Reads the current state, not the last render. Also finds the main basket and trashed lists. */
-function listById(id: string | null | undefined): ShoppingList | null {
-  return findList(currentState(), id);
-}
 
 /** Tracks which values a component has read, so that only those re-render it. */
 function createReadTracker() {
@@ -25,8 +19,6 @@ function createReadTracker() {
   }
 
   const lists = {
-    ...listOperations,
-    listById,
     /** The user's lists in their order, without the main basket and the trash. */
     get lists() {
       return read(listsAtom);
@@ -53,8 +45,8 @@ function createReadTracker() {
 }
 
 /**
- * Lists and their operations. The operations are stable; a component re-renders only for those of
- * `lists`, `basketList` and `activeList` that it reads.
+ * The user's lists. A component re-renders only for those of `lists`, `basketList` and `activeList`
+ * that it reads. `listOperations` changes them.
  */
 export function useLists() {
   const [tracker] = useState(createReadTracker);

@@ -1,11 +1,14 @@
 import { Page } from "framework7-react";
 import { useCallback } from "react";
 import { useDialogs } from "../../shell/useDialogs";
+import { currentState } from "../../state/appState";
 import { liveItemById } from "../../state/listModel/itemTree";
+import { findList } from "../../state/listModel/listRecords";
 import type { ShoppingList } from "../../state/types";
 import { useSharedUsers } from "../../state/useSharedUsers";
 import { useListItemsRefresh } from "../../sync/usePullToRefresh";
-import { useList, useLists } from "../useLists";
+import { listOperations } from "../listOperations";
+import { useList } from "../useLists";
 import { BasketBody } from "./BasketBody";
 import { BasketNotFound } from "./BasketNotFound";
 import "./BasketListView.css";
@@ -29,16 +32,15 @@ export function BasketListView({
   const list = useList(listId);
   useListItemsRefresh(list);
   const users = useSharedUsers(list);
-  const { toggleItem, removeItem, listById } = useLists();
   const { openItem } = useDialogs();
 
   const open = useCallback((itemId: string) => openItem({ listId, itemId }), [openItem, listId]);
   const toggle = useCallback(
     (itemId: string) => {
-      toggleItem(listId, itemId);
-      return Boolean(liveItemById(listById(listId)?.items, itemId)?.checked);
+      listOperations.toggleItem(listId, itemId);
+      return Boolean(liveItemById(findList(currentState(), listId)?.items, itemId)?.checked);
     },
-    [toggleItem, listById, listId],
+    [listId],
   );
 
   if (!list) {
@@ -59,7 +61,7 @@ export function BasketListView({
         before={!list.locked && !inTrash && <QuickAddLine listId={listId} />}
         onOpen={open}
         onToggle={toggle}
-        onRemove={(itemId) => removeItem(listId, itemId).ok}
+        onRemove={(itemId) => listOperations.removeItem(listId, itemId).ok}
       />
     </Page>
   );

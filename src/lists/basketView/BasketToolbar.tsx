@@ -7,9 +7,9 @@ import { useDialogs } from "../../shell/useDialogs";
 import { isMainBasket } from "../../state/listModel/listRecords";
 import type { ShoppingList } from "../../state/types";
 import { initialsOf } from "../../utils/initialsOf";
+import { listOperations } from "../listOperations";
 import { ListIcon } from "../parts/ListIcon";
 import type { SharePreviewView } from "../parts/ListPreview";
-import { useLists } from "../useLists";
 
 interface BasketToolbarProps {
   list: ShoppingList;
@@ -20,7 +20,6 @@ interface BasketToolbarProps {
 }
 
 export function BasketToolbar({ list, inTrash, onShare, guest }: BasketToolbarProps) {
-  const { toggleListFavorite, setListLocked } = useLists();
   const { navigate } = useNavigation();
   const { editBasket } = useDialogs();
   const { id, fav = false, locked = false, sharedBy } = list;
@@ -47,7 +46,7 @@ export function BasketToolbar({ list, inTrash, onShare, guest }: BasketToolbarPr
               active={locked}
               // Only the owner may lock or unlock a list.
               disabled={Boolean(sharedBy || guest)}
-              onClick={() => setListLocked(id, !locked)}
+              onClick={() => listOperations.setListLocked(id, !locked)}
             />
             <IconButton icon={<Share2 />} label="Sdílet" disabled={!onShare} onClick={onShare} />
             {edit && (
@@ -85,7 +84,7 @@ export function BasketToolbar({ list, inTrash, onShare, guest }: BasketToolbarPr
           icon={<Star />}
           disabled={Boolean(guest)}
           label={fav ? "Odebrat z oblíbených" : "Přidat do oblíbených"}
-          onClick={() => toggleListFavorite(id)}
+          onClick={() => listOperations.toggleListFavorite(id)}
         />
       )}
       {inTrash && <Chip>V koši</Chip>}

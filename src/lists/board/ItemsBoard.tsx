@@ -9,12 +9,12 @@ import { childItems, itemTree, liveItemById } from "../../state/listModel/itemTr
 import type { ItemFilter } from "../../state/listModel/listTotals";
 import { useSettings } from "../../state/useSettings";
 import { useListItemsRefresh } from "../../sync/usePullToRefresh";
+import { listOperations } from "../listOperations";
 import { PendingLines } from "../parts/PendingLines";
 import { QuickAddBar } from "../parts/QuickAddBar";
 import { useBoardDrag } from "../rows/useBoardDrag";
 import { useExpansion } from "../rows/useExpansion";
 import { useHeldRows } from "../rows/useHeldRows";
-import { useLists } from "../useLists";
 import { BoardProvider, type RowTree } from "./BoardContext";
 import { BoardEmptyState } from "./BoardEmptyState";
 import { BoardGroups } from "./BoardGroups";
@@ -46,7 +46,6 @@ export function ItemsBoard(props: ItemsBoardProps) {
   const { itemFilter = "all" } = props;
   const { prefs } = useSettings();
   const categories = useCategoryMap();
-  const { addItem } = useLists();
 
   const parentId = parentItem?.id ?? null;
   const frozen = readOnly || Boolean(list.locked || list.deletedAt);
@@ -122,7 +121,11 @@ export function ItemsBoard(props: ItemsBoardProps) {
     onAddSubItem: frozen
       ? undefined
       : ({ id, category }, name) =>
-          addItem(list.id, { name, parentId: id, category }, { autoCategory: false }),
+          listOperations.addItem(
+            list.id,
+            { name, parentId: id, category },
+            { autoCategory: false },
+          ),
   };
 
   return (

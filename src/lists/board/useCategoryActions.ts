@@ -2,14 +2,15 @@ import { useMemo } from "react";
 import { shownCategoryOf } from "../../catalogue/categories";
 import { useCategoryMap } from "../../catalogue/useCategories";
 import { useNavigation } from "../../shell/navigation/useNavigation";
+import { currentState } from "../../state/appState";
 import { childItems } from "../../state/listModel/itemTree";
-import { useLists } from "../useLists";
+import { findList } from "../../state/listModel/listRecords";
+import { listOperations } from "../listOperations";
 import { askAboutCategory } from "./askAboutCategory";
 
 /** Edit, add and remove handlers for the category headings of one level. */
 export function useCategoryActions(listId: string, parentId: string | null) {
   const { navigate } = useNavigation();
-  const { listById, dismissCategory } = useLists();
   const categories = useCategoryMap();
   return useMemo(
     () => ({
@@ -19,16 +20,16 @@ export function useCategoryActions(listId: string, parentId: string | null) {
         else navigate("addItem", { listId, category: key });
       },
       onRemove(key: string, name: string) {
-        const level = childItems(listById(listId)?.items, parentId);
+        const level = childItems(findList(currentState(), listId)?.items, parentId);
         const count = level.filter((item) => shownCategoryOf(item, categories) === key).length;
-        if (!count) dismissCategory(listId, key, parentId);
+        if (!count) listOperations.dismissCategory(listId, key, parentId);
         else {
           const onAnswer = (mode: "move" | "delete") =>
-            dismissCategory(listId, key, parentId, mode);
+            listOperations.dismissCategory(listId, key, parentId, mode);
           askAboutCategory({ key, name, count, onAnswer });
         }
       },
     }),
-    [listId, parentId, categories, navigate, listById, dismissCategory],
+    [listId, parentId, categories, navigate],
   );
 }

@@ -3,12 +3,12 @@ import { itemById } from "../../state/listModel/itemTree";
 import { showToast } from "../../state/toast";
 import type { ListItem, ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
+import { listOperations } from "../listOperations";
 import { type Drop, dropAmongSiblings, dropInLevel } from "../rows/boardDrop";
 import { dragGroupsOf } from "../rows/dragParts";
 import type { DropEvent } from "../rows/useBoardDrag";
 import { standsAsDone } from "../rows/useHeldRows";
 import type { ShownLevel } from "../rules/moveItems";
-import { useLists } from "../useLists";
 import { type BoardOrder, inlineItems, movesDoneToBottom } from "./boardOrder";
 
 interface DropItemOptions {
@@ -25,7 +25,6 @@ const idsOf = (items: readonly ListItem[]) => items.map(({ id }) => id);
 /** Returns the drop handler. A drop under any other sort switches to manual order. */
 export function useDropItem({ list, parentId, order, heldToggleIds, isExpanded }: DropItemOptions) {
   const { prefs, setPrefs } = useSettings();
-  const { moveItem, reorderItemsAsShown } = useLists();
   const inlineIds = (id: string) => idsOf(inlineItems(list, id, prefs));
 
   const dropOf = ({ drag, overId, below }: DropEvent): Drop | null => {
@@ -69,13 +68,13 @@ export function useDropItem({ list, parentId, order, heldToggleIds, isExpanded }
     if (!drop) return;
     const { itemId, category, beforeId } = drop;
     if (list.source === explorerSource || prefs.itemSort === "manual") {
-      moveItem(list.id, itemId, { category, beforeId });
+      listOperations.moveItem(list.id, itemId, { category, beforeId });
       return;
     }
     const categoryKeys =
       prefs.categorySort === "manual" ? order.groups.map(({ key }) => key) : null;
     const move = category ? { itemId, category, categoryKeys } : null;
-    if (!reorderItemsAsShown(list.id, shownLevels(drop), move).ok) return;
+    if (!listOperations.reorderItemsAsShown(list.id, shownLevels(drop), move).ok) return;
     setPrefs({ itemSort: "manual" });
     showToast("Řazení přepnuto na vlastní pořadí");
   };

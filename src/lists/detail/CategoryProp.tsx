@@ -3,7 +3,7 @@ import { useCategories, useCategoryMap } from "../../catalogue/useCategories";
 import { MenuChoice } from "../../shell/ds/MenuChoice";
 import { PopoverMenu } from "../../shell/ds/PopoverMenu";
 import { categoryOf, otherCategory } from "../../state/listModel/categoryLevels";
-import { useLists } from "../useLists";
+import { listOperations } from "../listOperations";
 import { PropRow, PropValue } from "./PropRow";
 import type { FoundItem } from "./useItemDetail";
 
@@ -13,7 +13,6 @@ interface CategoryPropProps extends Pick<FoundItem, "list" | "item" | "locked" |
 
 /** An item's category, edited in a popover. A place's category is its map symbol. */
 export function CategoryProp({ list, item, locked, hasPlace, onEditAll }: CategoryPropProps) {
-  const { updateItemCategory } = useLists();
   const { categories } = useCategories();
   const categoryMap = useCategoryMap();
   const current = categoryMap[categoryOf(item)] ?? categoryMap[otherCategory];
@@ -35,7 +34,7 @@ export function CategoryProp({ list, item, locked, hasPlace, onEditAll }: Catego
                 key={category.key}
                 chosen={category.key === current?.key}
                 onClick={() => {
-                  updateItemCategory(list.id, item.id, category.key);
+                  listOperations.updateItemCategory(list.id, item.id, category.key);
                   close();
                 }}
               >

@@ -2,14 +2,13 @@ import { MenuChoice } from "../../shell/ds/MenuChoice";
 import { PopoverMenu } from "../../shell/ds/PopoverMenu";
 import { colorHex, colorLabel, normalizeDtoColor } from "../../state/colors";
 import type { ColorValue } from "../../state/types";
+import { listOperations } from "../listOperations";
 import { ColorSwatches } from "../pickers/ColorSwatches";
-import { useLists } from "../useLists";
 import { PropRow, PropValue } from "./PropRow";
 import type { FoundItem } from "./useItemDetail";
 
 /** An item's colour, edited in a popover. */
 export function ColorProp({ list, item, locked }: Pick<FoundItem, "list" | "item" | "locked">) {
-  const { updateItem } = useLists();
   const color = normalizeDtoColor(item.color);
   const value = (
     <PropValue isMissing={color === null}>
@@ -25,7 +24,7 @@ export function ColorProp({ list, item, locked }: Pick<FoundItem, "list" | "item
         <PopoverMenu label="Barva" trigger={value}>
           {(close) => {
             const pick = (picked: ColorValue | null) => {
-              if (picked !== color) updateItem(list.id, item.id, { color: picked });
+              if (picked !== color) listOperations.updateItem(list.id, item.id, { color: picked });
               close();
             };
             return (

@@ -4,8 +4,8 @@ import { Modal } from "../../shell/ds/Modal";
 import { useCloseWhenGone } from "../../shell/ds/useCloseWhenGone";
 import { useDeleteConfirmation } from "../../shell/ds/useDeleteConfirmation";
 import { itemDialogAtom } from "../../state/desktopRequests";
+import { listOperations } from "../listOperations";
 import { itemGoneText } from "../removedItems";
-import { useLists } from "../useLists";
 import { ItemDialogForm } from "./ItemDialogForm";
 import type { ItemDraft } from "./itemDraft";
 import { isFound, useItemDetail } from "./useItemDetail";
@@ -17,7 +17,6 @@ export default function ItemDialog() {
   const found = isFound(detail) ? detail : null;
   const { isAsking, keptEdits, ask, keepRecord } =
     useDeleteConfirmation<Partial<ItemDraft>>(request);
-  const { removeItem } = useLists();
 
   const close = () => setRequest(null);
 
@@ -38,7 +37,7 @@ export default function ItemDialog() {
           text="Položka zmizí z košíku i se svými podpoložkami."
           onCancel={keepRecord}
           onConfirm={() => {
-            if (removeItem(found.list.id, found.item.id).ok) close();
+            if (listOperations.removeItem(found.list.id, found.item.id).ok) close();
           }}
         />
       ) : (

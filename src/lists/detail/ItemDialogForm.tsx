@@ -12,8 +12,8 @@ import { colorHex, colorPalette } from "../../state/colors";
 import { itemDialogAtom } from "../../state/desktopRequests";
 import { categoryOf, otherCategory } from "../../state/listModel/categoryLevels";
 import { unsavedItemText } from "../editor/itemForm";
+import { listOperations } from "../listOperations";
 import { ListIcon } from "../parts/ListIcon";
-import { useLists } from "../useLists";
 import "./ItemDialogForm.css";
 import { ItemPhotoGrid } from "./ItemPhotoGrid";
 import { changeOfDraft, draftOfItem, type ItemDraft } from "./itemDraft";
@@ -43,7 +43,6 @@ interface ItemDialogFormProps {
 export function ItemDialogForm({ detail, start = {}, onClose, onDelete }: ItemDialogFormProps) {
   const { list, item, parent, locked, hasPlace, isBasket } = detail;
   const listId = list.id;
-  const { updateItem, toggleItem } = useLists();
   const { categories } = useCategories();
   const categoryMap = useCategoryMap();
   const { jump } = useNavigation();
@@ -56,7 +55,7 @@ export function ItemDialogForm({ detail, start = {}, onClose, onDelete }: ItemDi
   const isChanged = Object.keys(change).length > 0;
 
   /** False when the change was refused; the form then stays open. */
-  const commit = () => !isChanged || updateItem(listId, item.id, change).ok;
+  const commit = () => !isChanged || listOperations.updateItem(listId, item.id, change).ok;
   const save = () => {
     if (!locked && commit()) onClose();
   };
@@ -142,7 +141,7 @@ export function ItemDialogForm({ detail, start = {}, onClose, onDelete }: ItemDi
         label={item.checked ? "Koupeno" : "K nákupu"}
         hint="Odškrtne položku v košíku"
         checked={Boolean(item.checked)}
-        onChange={() => toggleItem(listId, item.id, { direct: true })}
+        onChange={() => listOperations.toggleItem(listId, item.id, { direct: true })}
       />
       {!locked && !hasPlace && (
         <ModalField label="Kategorie">

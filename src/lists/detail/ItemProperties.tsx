@@ -2,8 +2,8 @@ import { SlidersHorizontal } from "lucide-react";
 import "../../shell/ds/buttons.css";
 import { openPath } from "../../shell/navigation/openPath";
 import { itemEditPath } from "../../shell/routes/routePaths";
+import { listOperations } from "../listOperations";
 import { ListIcon } from "../parts/ListIcon";
-import { useLists } from "../useLists";
 import { CategoryProp } from "./CategoryProp";
 import { ColorProp } from "./ColorProp";
 import { ItemPhotoGrid } from "./ItemPhotoGrid";
@@ -20,7 +20,6 @@ interface ItemPropertiesProps {
 /** The properties panel of the item page. */
 export function ItemProperties({ detail, onOpenList }: ItemPropertiesProps) {
   const { list, item, locked } = detail;
-  const { toggleItem } = useLists();
   const { qty, price, date, countdown, place } = itemFacts(item);
   const editAll = locked
     ? undefined
@@ -44,7 +43,7 @@ export function ItemProperties({ detail, onOpenList }: ItemPropertiesProps) {
       <h2>Vlastnosti</h2>
       <dl>
         <PropRow label="Stav">
-          <PropValue onClick={() => toggleItem(list.id, item.id, { direct: true })}>
+          <PropValue onClick={() => listOperations.toggleItem(list.id, item.id, { direct: true })}>
             <span className={item.checked ? "item-mark is-done" : "item-mark"} />
             {item.checked ? "Koupeno" : "K nákupu"}
           </PropValue>

@@ -1,20 +1,19 @@
 import { DraftTextArea } from "../../shell/controls/DraftInput";
 import { CheckButton } from "../../shell/ds/CheckButton";
-import { useLists } from "../useLists";
+import { listOperations } from "../listOperations";
 import "./ItemTexts.css";
 import type { FoundItem } from "./useItemDetail";
 
 /** An item's name and notes, edited in place. */
 export function ItemTexts({ list, item, locked }: Pick<FoundItem, "list" | "item" | "locked">) {
-  const { toggleItem, updateItem } = useLists();
   const { id, name, notes = "", checked = false } = item;
 
   const rename = (typed: string) => {
     const text = typed.trim().replace(/\s*\n\s*/g, " ");
-    if (text && text !== name) updateItem(list.id, id, { name: text });
+    if (text && text !== name) listOperations.updateItem(list.id, id, { name: text });
   };
   const note = (typed: string) => {
-    if (typed !== notes) updateItem(list.id, id, { notes: typed });
+    if (typed !== notes) listOperations.updateItem(list.id, id, { notes: typed });
   };
 
   return (
@@ -24,7 +23,7 @@ export function ItemTexts({ list, item, locked }: Pick<FoundItem, "list" | "item
           done={checked}
           size={18}
           label="Koupeno"
-          onClick={() => toggleItem(list.id, id, { direct: true })}
+          onClick={() => listOperations.toggleItem(list.id, id, { direct: true })}
         />
         {locked ? (
           <h1 className={checked ? "is-done" : undefined}>{name}</h1>

@@ -6,7 +6,7 @@ import { CheckButton } from "../../shell/ds/CheckButton";
 import "../../shell/ds/rows.css";
 import { countDoneItems } from "../../state/listModel/listTotals";
 import type { ListItem } from "../../state/types";
-import { useLists } from "../useLists";
+import { listOperations } from "../listOperations";
 import { usePendingLines, useQuickAdd } from "../useQuickAdd";
 import "./SubItemsPanel.css";
 
@@ -20,7 +20,6 @@ interface SubItemsPanelProps {
 
 /** An item's sub-items, with a row for adding more. */
 export function SubItemsPanel({ listId, itemId, subs, locked, onOpen }: SubItemsPanelProps) {
-  const { toggleItem } = useLists();
   const [isAdding, setAdding] = useState(false);
   const addButton = useRef<HTMLButtonElement>(null);
   const pendingLines = usePendingLines(listId, itemId);
@@ -54,7 +53,7 @@ export function SubItemsPanel({ listId, itemId, subs, locked, onOpen }: SubItems
             <CheckButton
               done={checked}
               label={`Koupeno: ${name}`}
-              onClick={() => toggleItem(listId, id)}
+              onClick={() => listOperations.toggleItem(listId, id)}
             />
             <button type="button" className="ds-row__name" onClick={() => onOpen(id)}>
               {name}

@@ -5,8 +5,8 @@ import { useHaptics } from "../../shell/haptics/useHaptics";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { useLeaveOnce } from "../../shell/sheets/useLeaveOnce";
 import { appStore } from "../../state/appState";
+import { listOperations } from "../listOperations";
 import { itemGoneText } from "../removedItems";
-import { useLists } from "../useLists";
 import { unsavedItemText } from "./itemForm";
 import { itemDetailBackAtom, openItemDetailAtom } from "./openItemDetail";
 import { useCopyToDays } from "./useCopyToDays";
@@ -17,7 +17,6 @@ export function useItemEditor(options: ItemFormOptions, isPage: boolean) {
   const { listId, itemId } = options;
   const { back, canGoBack, jumpBack } = useNavigation();
   const { impact } = useHaptics();
-  const { removeItem } = useLists();
   const itemForm = useItemForm(options);
   const { item, form, save, isChanged, isGone } = itemForm;
   const isNew = itemId === undefined;
@@ -48,7 +47,7 @@ export function useItemEditor(options: ItemFormOptions, isPage: boolean) {
     if (!item) return;
     const text = `Opravdu smazat „${item.name}"?`;
     if (!(await askToConfirm({ title: "Smazat položku", text, deletes: true }))) return;
-    if (!removeItem(listId, item.id).ok) return;
+    if (!listOperations.removeItem(listId, item.id).ok) return;
     impact();
     leave();
   };

@@ -3,7 +3,8 @@ import type { ImageSource } from "../../photos/imagePicker";
 import { usePhotoDraft } from "../../photos/usePhotoDraft";
 import { useEdits } from "../../shell/useEdits";
 import type { ListItem, PhotoRef } from "../../state/types";
-import { useItem, useLists } from "../useLists";
+import { listOperations } from "../listOperations";
+import { useItem } from "../useLists";
 import { formOfItem, type ItemForm, isSameForm, itemChangeOfForm, newItemOfForm } from "./itemForm";
 
 const noPhotos: readonly PhotoRef[] = [];
@@ -18,7 +19,6 @@ export interface ItemFormOptions {
 
 /** The working copy of an item in an editor. */
 export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
-  const { addItem, updateItem } = useLists();
   const item = useItem(listId, itemId ?? "");
   const [source, setSource] = useState<Partial<ListItem> | null>(itemId ? item : start);
   // A removed item stays on screen until the editor has closed.
@@ -61,10 +61,13 @@ export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
   const write = (form: ItemForm): boolean => {
     const now = new Date();
     if (itemId) {
-      return item !== null && updateItem(listId, itemId, itemChangeOfForm(item, form, now)).ok;
+      return (
+        item !== null &&
+        listOperations.updateItem(listId, itemId, itemChangeOfForm(item, form, now)).ok
+      );
     }
     const fields = newItemOfForm(form, start.parentId ?? null, now);
-    return addItem(listId, fields, { autoCategory: form.lat === null }).ok;
+    return listOperations.addItem(listId, fields, { autoCategory: form.lat === null }).ok;
   };
 
   return {

@@ -14,8 +14,8 @@ import { useAppState } from "../../state/useAppState";
 import { useSettings } from "../../state/useSettings";
 import { counted } from "../../utils/counted";
 import { toggled } from "../../utils/toggled";
+import { listOperations } from "../listOperations";
 import { useFolders } from "../useFolders";
-import { useLists } from "../useLists";
 import { dropList, nextHero } from "./dropList";
 import { GroupToggle } from "./GroupToggle";
 import { HeroCard } from "./HeroCard";
@@ -45,12 +45,11 @@ const firstCards = 8;
 
 function useCardActions(folders: readonly Folder[]) {
   const { navigate } = useNavigation();
-  const { toggleListFavorite } = useLists();
   return (list: ShoppingList): ListCardActions => ({
     onOpen: () => navigate("detail", { id: list.id }),
     onEdit: () => navigate("listEdit", { id: list.id }),
     onDelete: () => confirmAndDeleteList(list),
-    onToggleFavorite: () => toggleListFavorite(list.id),
+    onToggleFavorite: () => listOperations.toggleListFavorite(list.id),
     onMove: list.sharedBy
       ? undefined
       : () => (folders.length ? chooseFolder(list, folders) : navigate("folderNew")),
@@ -88,7 +87,6 @@ interface ListShelvesProps {
 /** The hero, the folders and the open and finished lists, with drag and drop between them. */
 export function ListShelves({ lists, groups, children }: ListShelvesProps) {
   const { prefs } = useSettings();
-  const { moveListToFolder, reorderLists, setActive } = useLists();
   const { folders, removeFolder } = useFolders();
   const recipes = useAppState((state) => state.recipes);
   const { navigate } = useNavigation();
@@ -123,11 +121,12 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
     const from: Shelf | null = active.data.current?.shelf ?? null;
     const result = dropList(groups, { list, from, to, over: String(over.id) });
     if (!result) return;
-    if ((list.folderId || null) !== result.folderId) moveListToFolder(list.id, result.folderId);
-    reorderLists(result.order);
+    if ((list.folderId || null) !== result.folderId)
+      listOperations.moveListToFolder(list.id, result.folderId);
+    listOperations.reorderLists(result.order);
     if (list.id === groups.hero?.id) {
       const next = nextHero(lists, groups, list, result, to);
-      if (next) setActive(next);
+      if (next) listOperations.setActive(next);
     }
     dragImpact();
   };

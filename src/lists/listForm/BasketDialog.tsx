@@ -7,9 +7,10 @@ import { useNavigation } from "../../shell/navigation/useNavigation";
 import { basketDialogAtom } from "../../state/desktopRequests";
 import { showToast } from "../../state/toast";
 import type { ShoppingList } from "../../state/types";
+import { listOperations } from "../listOperations";
 import { publishedRemovalNote } from "../publishedRemovalNote";
 import { useTrash } from "../trash/useTrash";
-import { useList, useLists } from "../useLists";
+import { useList } from "../useLists";
 import { BasketForm } from "./BasketForm";
 import type { ListEdits } from "./listForm";
 
@@ -20,7 +21,6 @@ export default function BasketDialog() {
   const [request, setRequest] = useAtom(basketDialogAtom);
   const list = useList(request?.listId);
   const { isAsking, keptEdits, ask, keepRecord } = useDeleteConfirmation<ListEdits>(request);
-  const { removeList } = useLists();
   const { restoreList } = useTrash();
   const { currentPath, navigate } = useNavigation();
 
@@ -30,7 +30,7 @@ export default function BasketDialog() {
   useCloseWhenGone(isGone, "Košík byl mezitím smazán", close);
 
   const remove = ({ id, name, sharedBy }: ShoppingList) => {
-    if (!removeList(id).ok) return;
+    if (!listOperations.removeList(id).ok) return;
     close();
     if (`${currentPath()}/`.startsWith(`/list/${id}/`)) navigate("home");
     if (sharedBy) {

@@ -1,7 +1,8 @@
 import { useState } from "react";
 import { useEdits } from "../../shell/useEdits";
 import { showToast } from "../../state/toast";
-import { useList, useLists } from "../useLists";
+import { listOperations } from "../listOperations";
+import { useList } from "../useLists";
 import {
   type ListEdits,
   type ListForm,
@@ -13,7 +14,6 @@ import {
 /** The working copy of a list, or of a new one. */
 export function useListForm(id: string | undefined, start: ListEdits = {}) {
   const list = useList(id);
-  const { addList, updateList, setActive } = useLists();
   const { edits, edit, saveOnce, restart } = useEdits<ListForm>(start);
   /** The style that a further new list starts with. */
   const [keptStyle, setKeptStyle] = useState<ListEdits>({});
@@ -22,10 +22,10 @@ export function useListForm(id: string | undefined, start: ListEdits = {}) {
   const form = { ...stored, ...edits };
 
   const write = (): boolean => {
-    if (id) return updateList(id, listChangeOfEdits(list, edits)).ok;
+    if (id) return listOperations.updateList(id, listChangeOfEdits(list, edits)).ok;
     const { deadline, ...fields } = trimmedEdits({ ...form, rating: undefined, ...edits });
-    const created = addList({ ...fields, ...deadline });
-    if (created.ok) setActive(created.id);
+    const created = listOperations.addList({ ...fields, ...deadline });
+    if (created.ok) listOperations.setActive(created.id);
     return created.ok;
   };
 

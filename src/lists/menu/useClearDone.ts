@@ -1,18 +1,19 @@
+import { currentState } from "../../state/appState";
 import { childItems } from "../../state/listModel/itemTree";
+import { findList } from "../../state/listModel/listRecords";
 import type { ShoppingList } from "../../state/types";
-import { useLists } from "../useLists";
+import { listOperations } from "../listOperations";
 
 const doneItems = (list: ShoppingList | null) =>
   childItems(list?.items).filter(({ checked }) => checked);
 
 /** Removes the ticked top-level items with their sub-items. The list's history can restore them. */
 export function useClearDone(list: ShoppingList) {
-  const { listById, removeItems } = useLists();
   return {
     doneCount: doneItems(list).length,
     clearDone() {
-      const ids = doneItems(listById(list.id)).map(({ id }) => id);
-      return removeItems(list.id, ids);
+      const ids = doneItems(findList(currentState(), list.id)).map(({ id }) => id);
+      return listOperations.removeItems(list.id, ids);
     },
   };
 }

@@ -9,7 +9,7 @@ import { formatCzk } from "../../utils/czechFormats";
 import { ListIcon } from "./ListIcon";
 import "./ListHeading.css";
 import { listTotals } from "../../state/listModel/listTotals";
-import { useLists } from "../useLists";
+import { listOperations } from "../listOperations";
 
 // Parts of a list page's header. Each layout arranges them in its top bar.
 
@@ -50,7 +50,6 @@ export function ListSummary({ list, inTrash }: ListHeadingProps) {
 }
 
 export function ListRating({ list, inTrash }: ListHeadingProps) {
-  const { updateList } = useLists();
   const readOnly = Boolean(list.locked) || inTrash;
   if (readOnly && !list.rating) return null;
   return (
@@ -59,7 +58,7 @@ export function ListRating({ list, inTrash }: ListHeadingProps) {
       ariaLabel="Hodnocení košíku"
       value={list.rating}
       readOnly={readOnly}
-      onChange={(rating) => updateList(list.id, { rating })}
+      onChange={(rating) => listOperations.updateList(list.id, { rating })}
     />
   );
 }

@@ -5,8 +5,9 @@ import { isSameName } from "../../catalogue/categories";
 import { useCategories } from "../../catalogue/useCategories";
 import { sectionsOfLevel } from "../../state/listModel/categoryLevels";
 import "../../lists/pickers/ItemCategoryPicker.css";
+import { listOperations } from "../../lists/listOperations";
 import { NewCategoryForm } from "../../lists/pickers/NewCategoryForm";
-import { useList, useLists } from "../../lists/useLists";
+import { useList } from "../../lists/useLists";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { newClientId } from "../../state/ids";
 import { showToast } from "../../state/toast";
@@ -17,7 +18,6 @@ export default function CartCategoryPickPage({ f7route }: { f7route: Router.Rout
   const { listId = "" } = f7route.query;
   const parentId = f7route.query.parentId || null;
   const list = useList(listId);
-  const { addEmptyCategory } = useLists();
   const { categories, add } = useCategories();
   const { prefs } = useSettings();
   const [emoji, setEmoji] = useState("📦");
@@ -28,7 +28,7 @@ export default function CartCategoryPickPage({ f7route }: { f7route: Router.Rout
 
   /** False when refused; the guard has already shown its toast. */
   const show = (key: string, name: string) => {
-    if (!addEmptyCategory(listId, key, parentId).ok) return false;
+    if (!listOperations.addEmptyCategory(listId, key, parentId).ok) return false;
     showToast(`Kategorie „${name}“ přidána`);
     return true;
   };

@@ -4,7 +4,7 @@ import { CategoryIcon } from "../../catalogue/CategoryIcon";
 import { ListIconPicker } from "../../catalogue/ListIconPicker";
 import { registryPicture } from "../../catalogue/pictureNames";
 import { useCategories } from "../../catalogue/useCategories";
-import { useLists } from "../../lists/useLists";
+import { listOperations } from "../../lists/listOperations";
 import { FormFooter } from "../../shell/sheets/FormFooter";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
@@ -20,7 +20,6 @@ interface CategoryEditPageProps {
 
 export default function CategoryEditPage({ categoryKey, f7route }: CategoryEditPageProps) {
   const { categories, add, update } = useCategories();
-  const { addEmptyCategory } = useLists();
   const edited = categories.find(({ key }) => key === categoryKey);
 
   const [name, setName] = useState(edited?.name ?? "");
@@ -41,7 +40,7 @@ export default function CategoryEditPage({ categoryKey, f7route }: CategoryEditP
     }
     const key = add(change);
     const { listId, parentId } = f7route.query;
-    if (listId && addEmptyCategory(listId, key, parentId || null).ok) {
+    if (listId && listOperations.addEmptyCategory(listId, key, parentId || null).ok) {
       showToast(`Kategorie „${trimmedName}“ přidána`);
     }
     return true;

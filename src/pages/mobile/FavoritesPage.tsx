@@ -1,7 +1,7 @@
 import { Page } from "framework7-react";
 import { ProductIcon } from "../../catalogue/ProductIcon";
 import { useCategoryMap } from "../../catalogue/useCategories";
-import { useLists } from "../../lists/useLists";
+import { listOperations } from "../../lists/listOperations";
 import { EmptyState } from "../../shell/controls/EmptyState";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
@@ -19,7 +19,6 @@ const recentSampleItems = [
 
 export default function FavoritesPage() {
   const { up } = useNavigation();
-  const { addItemToActive } = useLists();
   const categories = useCategoryMap();
   const lists = useAppState((state) => state.lists);
   const favorites = lists.flatMap((list) =>
@@ -70,7 +69,8 @@ export default function FavoritesPage() {
                 type="button"
                 className="btn btn--text"
                 onClick={() => {
-                  if (addItemToActive({ name, category }).ok) showToast(`„${name}" přidáno ✓`);
+                  if (listOperations.addItemToActive({ name, category }).ok)
+                    showToast(`„${name}" přidáno ✓`);
                 }}
               >
                 Přidat

@@ -1,6 +1,7 @@
+import { listOperations } from "../../lists/listOperations";
 import { trashEntryChildCount, trashEntryRoot } from "../../lists/rules/removedEntries";
 import { trashWhenText } from "../../lists/trash/trashWhenText";
-import { useList, useLists } from "../../lists/useLists";
+import { useList } from "../../lists/useLists";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
 import type { RemovedEntry } from "../../state/types";
@@ -9,7 +10,6 @@ import "./ListItemHistoryPage.css";
 
 export default function ListItemHistoryPage({ id }: { id: string }) {
   const list = useList(id);
-  const { restoreRemovedItem } = useLists();
   const entries = list?.removedItems ?? [];
   return (
     <RoutedSheet variant="popup" pinKey={`list-item-history-${id}`}>
@@ -35,7 +35,7 @@ export default function ListItemHistoryPage({ id }: { id: string }) {
                     type="button"
                     className="pill"
                     disabled={list?.locked}
-                    onClick={() => restoreRemovedItem(id, entry.id)}
+                    onClick={() => listOperations.restoreRemovedItem(id, entry.id)}
                   >
                     Vrátit
                   </button>

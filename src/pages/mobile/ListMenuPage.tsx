@@ -13,11 +13,12 @@ import {
 import { useRef } from "react";
 import { ListPublishRow } from "../../community/publish/ListPublishRow";
 import { confirmAndDeleteList } from "../../lists/home/listDialogs";
+import { listOperations } from "../../lists/listOperations";
 import { namedItems, useCategorizeList } from "../../lists/menu/useCategorizeList";
 import { useClearDone } from "../../lists/menu/useClearDone";
 import { useListClipboard } from "../../lists/menu/useListClipboard";
 import { itemSortOptions, sortOptionLabel } from "../../lists/rules/cartSort";
-import { useList, useLists } from "../../lists/useLists";
+import { useList } from "../../lists/useLists";
 import { ListSharingRows } from "../../sharing/ListSharingRows";
 import { useListShare } from "../../sharing/useListShare";
 import { askToConfirm } from "../../shell/askToConfirm";
@@ -163,7 +164,6 @@ function Settings({ list, ask }: Omit<ActionsProps, "close">) {
   const { id, locked = false } = list;
   const { replaceSheet } = useNavigation();
   const { prefs, setPrefs } = useSettings();
-  const { setListLocked, setListShowCategories } = useLists();
   return (
     <div className="pane row-group">
       <SettingsRow
@@ -178,14 +178,14 @@ function Settings({ list, ask }: Omit<ActionsProps, "close">) {
           icon={<LockIcon />}
           label="Zamknout košík"
           on={locked}
-          onToggle={(on) => setListLocked(id, on)}
+          onToggle={(on) => listOperations.setListLocked(id, on)}
         />
       )}
       <SwitchRow
         icon={<RowsIcon />}
         label="Seskupit podle kategorií"
         on={showCategoriesFor(list, prefs)}
-        onToggle={(on) => setListShowCategories(id, on)}
+        onToggle={(on) => listOperations.setListShowCategories(id, on)}
       />
       <SwitchRow
         icon={<StickyNote />}

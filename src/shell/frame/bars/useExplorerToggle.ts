@@ -1,6 +1,6 @@
 import { useAtomValue } from "jotai";
 import { useExplorerStart } from "../../../explorer/useExplorerStart";
-import { useLists } from "../../../lists/useLists";
+import { listOperations } from "../../../lists/listOperations";
 import { appStore, currentState } from "../../../state/appState";
 import { explorerAtom, explorerEmoji, explorerSource } from "../../../state/explorer";
 import { showToast } from "../../../state/toast";
@@ -12,11 +12,10 @@ import { useNavigation } from "../../navigation/useNavigation";
 export function useExplorerToggle() {
   const explorer = useAtomValue(explorerAtom);
   const { start, busy } = useExplorerStart();
-  const { addList, setActive } = useLists();
   const { navigate } = useNavigation();
 
   const createList = () => {
-    const added = addList({
+    const added = listOperations.addList({
       name: `Objevitel ${formatDate(new Date())}`,
       emoji: explorerEmoji,
       source: explorerSource,
@@ -26,7 +25,7 @@ export function useExplorerToggle() {
   };
 
   const openList = (id: string) => {
-    setActive(id);
+    listOperations.setActive(id);
     navigate("detail", { id });
   };
 
