@@ -1,6 +1,6 @@
 import { fileURLToPath } from "node:url";
 import react from "@vitejs/plugin-react";
-import { defineConfig, loadEnv } from "vite";
+import { defineConfig } from "vite";
 import { VitePWA } from "vite-plugin-pwa";
 import { chunkGroups } from "./build/chunkGroups.ts";
 import { framework7Styles } from "./build/framework7Styles.ts";
@@ -8,6 +8,7 @@ import { localServer } from "./build/localServer.ts";
 import { pageScript } from "./build/pageScript.ts";
 import { pictures } from "./build/pictures.ts";
 import { preloadStartChunks } from "./build/preloadStartChunks.ts";
+import { buildSettings } from "./build/settings.ts";
 import { webManifest } from "./build/webManifest.ts";
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
@@ -23,7 +24,7 @@ export default defineConfig(({ mode }) => ({
       srcDir: "src",
       filename: "sw.ts",
       injectRegister: false,
-      manifest: webManifest(loadEnv(mode, at(".")).VITE_ANDROID_APP_ID ?? ""),
+      manifest: webManifest(buildSettings(mode, at(".")).VITE_ANDROID_APP_ID ?? ""),
       injectManifest: {
         globPatterns: ["**/*.{html,js,css,woff2,svg,png}"],
         rollupFormat: "iife",

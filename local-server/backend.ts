@@ -1,6 +1,6 @@
 import { ZodError } from "zod";
 import { areas } from "./areas/index.ts";
-import { openDatabase } from "./database.ts";
+import { inTransaction, openDatabase } from "./database.ts";
 import type { Operation, Switches } from "./operation.ts";
 import { accounts } from "./records/accounts.ts";
 import { Refusal } from "./refusal.ts";
@@ -56,7 +56,7 @@ export function createBackend({ file = ":memory:", origin = "http://127.0.0.1" }
         outbox.push([userId, event, { sourceUserId: author, sourceUserKey: author, ...payload }]);
       };
       const isPreview = credentials !== null && "previewToken" in credentials;
-      reply = db.transaction(() => run(body, { db, caller, isPreview, origin, switches, emit }))();
+      reply = inTransaction(db, () => run(body, { db, caller, isPreview, origin, switches, emit }));
     } catch (error) {
       return errorReply(error);
     }

@@ -1,5 +1,6 @@
 import Sqlite from "libsql";
 import { found } from "./refusal.ts";
+import { SetupError } from "./setupError.ts";
 
 export type Database = Sqlite.Database;
 export type Stored<Row> = Row & { id: number };
@@ -85,12 +86,36 @@ export function query<Row>(
   return statement.all(values) as Row[];
 }
 
+/** SQLite's own errors, such as that of a full disk, don't name the file. */
+function withFile(error: unknown, file: string): unknown {
+  if (!(error instanceof Sqlite.SqliteError)) return error;
+  return new SetupError(`The database ${file} can't be used: ${error.message}.`, { cause: error });
+}
+
 /** Opens or creates the file (":memory:" for none) with every table declared so far. */
 export function openDatabase(file: string): Database {
-  const db = new Sqlite(file);
-  db.exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
-  for (const [name, keys] of schema) migrate(db, name, keys);
-  return db;
+  try {
+    const db = new Sqlite(file);
+    db.name = file;
+    db.exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
+    for (const [name, keys] of schema) migrate(db, name, keys);
+    return db;
+  } catch (error) {
+    throw withFile(error, file);
+  }
+}
+
+/** libsql's own `transaction` fails to roll back after a full disk, as SQLite has done so by itself. */
+export function inTransaction<Result>(db: Database, work: () => Result): Result {
+  db.exec("BEGIN");
+  try {
+    const result = work();
+    db.exec("COMMIT");
+    return result;
+  } catch (error) {
+    if (db.inTransaction) db.exec("ROLLBACK");
+    throw withFile(error, db.name);
+  }
 }
 
 /** Keys are generated columns, so a file of an older version gets new ones without a rewrite. */

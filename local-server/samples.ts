@@ -2,7 +2,7 @@ import { householdOn, people, tripList } from "../dev/household.ts";
 import type { AppState, AuthUser } from "../src/state/types.ts";
 import { newToken } from "./access.ts";
 import { areas } from "./areas/index.ts";
-import type { Database } from "./database.ts";
+import { type Database, inTransaction } from "./database.ts";
 import { importState } from "./importState.ts";
 import { type Account, accounts, addAccount } from "./records/accounts.ts";
 import { families } from "./records/families.ts";
@@ -13,7 +13,7 @@ import { families } from "./records/families.ts";
  */
 export function addSamples(db: Database, household: AppState = householdOn(new Date())): void {
   if (accounts(db).all().length > 0) return;
-  db.transaction(() => {
+  inTransaction(db, () => {
     const user = household.auth.user ?? people.jana;
     const account = addPerson(db, user);
     const others = household.sharedUsers.map(({ userId, ...user }) => ({ sub: userId, ...user }));
@@ -29,7 +29,7 @@ export function addSamples(db: Database, household: AppState = householdOn(new D
     }
     importState(db, household, account);
     for (const area of areas) area.samples?.(db, household);
-  })();
+  });
 }
 
 /** The samples of a server that people use by hand: there, Jana has also published a list. */

@@ -1,4 +1,5 @@
 import type { ServerResponse } from "node:http";
+import { SetupError } from "../setupError.ts";
 import { drawTile } from "./drawTile.ts";
 
 export const tilePath = /^\/tiles\/(\d{1,2})\/(\d{1,7})\/(\d{1,7})\.png$/;
@@ -13,6 +14,11 @@ const probeLifeMs = 60_000;
  * if no URL is given or its server can't be reached.
  */
 export function createTileServer(realTiles: string | undefined) {
+  if (realTiles && !/^https?:\/\/.*\{z\}.*\{[xy]\}.*\{[xy]\}/.test(realTiles)) {
+    throw new SetupError(
+      `ZELVIO_TILES is "${realTiles}", but must be like "${openStreetMapTiles}".`,
+    );
+  }
   let probe = { expiresAt: 0, answered: Promise.resolve(false) };
 
   const realTile = (z: string, x: string, y: string) =>
