@@ -1,11 +1,12 @@
 // @vitest-environment node
 import { createHash } from "node:crypto";
 import { once } from "node:events";
-import { mkdtemp, readdir, readFile, rm } from "node:fs/promises";
+import { mkdtemp, readdir, readFile, rm, writeFile } from "node:fs/promises";
 import { tmpdir } from "node:os";
-import { join } from "node:path";
+import { dirname, join } from "node:path";
 import { expect, it, onTestFinished, vi } from "vitest";
 import { WebSocket } from "ws";
+import { createBackend } from "./backend";
 import { register, signIn } from "./identity/signIn";
 import { addSamples } from "./samples";
 import { type ServerOptions, startServer } from "./server";
@@ -53,8 +54,9 @@ async function start(options: Partial<ServerOptions> = {}) {
     const headers = { cookie: cookie.join("; ") };
     const body = new URLSearchParams(form);
     const sent = await send(String(next(started)), { method: "POST", headers, body });
-    if (!next(sent)) return { page: await sent.text() };
+    expect(sent.status).toBe(303);
     const resumed = await send(String(next(sent)), { headers });
+    if (!next(resumed)) return { page: await resumed.text() };
     return { code: String(new URL(String(next(resumed))).searchParams.get("code")) };
   }
 
@@ -109,6 +111,13 @@ it("registers, and keeps the account, its records and its tokens over a restart"
   for (const name of await readdir(folder)) {
     expect(await readFile(join(folder, name), "utf8")).not.toContain(eva.password);
   }
+});
+
+it("names the file of a damaged database", async () => {
+  const file = join(await mkdtemp(join(tmpdir(), "zelvio-")), "zelvio.sqlite");
+  onTestFinished(() => rm(dirname(file), { recursive: true }));
+  await writeFile(file, "not a database".repeat(100));
+  expect(() => createBackend({ file })).toThrow(`${file} can't be used: file is not a database.`);
 });
 
 it.each<[Record<string, string>, Record<string, string>, string]>([

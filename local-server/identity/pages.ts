@@ -60,20 +60,27 @@ export function sendPage(ctx: Context, { title, theme, content }: Page): void {
 </main>`;
 }
 
+/** A form that was refused comes back with what was typed, but without the password. */
+export interface Refused {
+  isRegistration: boolean;
+  name?: string;
+  email?: string;
+  problem: string;
+}
+
 interface SignInForm {
   isRegistration: boolean;
-  /** What was sent, and why it was refused. */
-  sent: URLSearchParams;
-  problem: string;
+  refused?: Refused;
   samples: Account[];
 }
 
-export function signInContent({ isRegistration, sent, problem, samples }: SignInForm): string {
+export function signInContent({ isRegistration, refused, samples }: SignInForm): string {
+  const typed = (name: string) =>
+    (name === "name" || name === "email" ? refused?.[name] : "") ?? "";
   const fields = isRegistration ? ["name", "email", "password"] : ["email", "password"];
-  // A refused form comes back with what was typed, but without the password.
-  const focused = fields.find((name) => name === "password" || !sent.get(name));
+  const focused = fields.find((name) => !typed(name));
   const named = (name: string) => `name="${name}" ${name === focused ? "autofocus" : ""}`;
-  const value = (name: string) => `${named(name)} value="${escapeHtml(sent.get(name) ?? "")}"`;
+  const value = (name: string) => `${named(name)} value="${escapeHtml(typed(name))}"`;
   const nameField = `<label>Jméno a příjmení
     <input ${value("name")} autocomplete="name" maxlength="100" required></label>`;
   const passwordField = isRegistration
@@ -85,7 +92,7 @@ export function signInContent({ isRegistration, sent, problem, samples }: SignIn
     ? `Už máš účet? <a href="?form=login">Přihlas se</a>`
     : `Ještě nemáš účet? <a href="?form=register">Zaregistruj se</a>`;
   return `<form method="post" class="pane">
-    ${problem && `<p role="alert">${escapeHtml(problem)}</p>`}
+    ${refused ? `<p role="alert">${escapeHtml(refused.problem)}</p>` : ""}
     ${isRegistration ? nameField : ""}
     <label>E-mail <input ${value("email")} type="email" autocomplete="username" required></label>
     ${passwordField}

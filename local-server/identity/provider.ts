@@ -5,7 +5,7 @@ import type { Backend } from "../backend.ts";
 import { readBody } from "../http.ts";
 import { type Account, accounts, addAccount } from "../records/accounts.ts";
 import { found, Refusal } from "../refusal.ts";
-import { sendAsset, sendPage, signInContent } from "./pages.ts";
+import { type Refused, sendAsset, sendPage, signInContent } from "./pages.ts";
 import { answerSecurity, isSecurityPath } from "./securityPages.ts";
 import { register, signIn } from "./signIn.ts";
 import { adapterFor, keptSecrets, removeExpired } from "./store.ts";
@@ -190,25 +190,30 @@ export function createIdentity({ db, origin, switches }: Backend, offersSamples:
     const samples = accounts(db)
       .all()
       .filter((account) => offersSamples && account.isSample);
-    let sent = new URLSearchParams();
-    let problem = "";
     if (ctx.method === "POST") {
+      let sent = new URLSearchParams();
+      ctx.status = 303;
       try {
         sent = new URLSearchParams(await readBody(ctx.req, formLimit));
         const sample = samples.find(({ userId }) => userId === sent.get("sample"));
         const { userId } = sample ?? (await (isRegistration ? register : signIn)(db, sent));
         const result = { login: { accountId: userId } };
-        ctx.status = 303;
         return ctx.redirect(await provider.interactionResult(ctx.req, ctx.res, result));
       } catch (error) {
         if (!(error instanceof Refusal)) throw error;
-        problem = error.message;
+        const { name, email } = Object.fromEntries(sent);
+        started.lastSubmission = { isRegistration, name, email, problem: error.message };
+        await started.persist();
+        // A page that answers a POST would ask to send it again when the user comes back to it.
+        return ctx.redirect(ctx.url);
       }
     }
+    const last = started.lastSubmission as Refused | undefined;
+    const refused = last?.isRegistration === isRegistration ? last : undefined;
     sendPage(ctx, {
       title: isRegistration ? "Nový účet" : "Přihlášení",
       theme: started.params.zv_theme,
-      content: signInContent({ isRegistration, sent, problem, samples }),
+      content: signInContent({ isRegistration, refused, samples }),
     });
   }
 
