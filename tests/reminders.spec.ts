@@ -259,6 +259,20 @@ test.describe("in the Android app", () => {
     expect((await app.stored()).lists[0]?.items[0]?.checked).toBe(true);
   });
 
+  test("nothing rings any more once the session has ended", async ({ app, page, server }) => {
+    app.allowErrors(/status of 40[01]/);
+    const notifications = phoneNotifications();
+    const phone = await androidPhone(page, notifications.plugins);
+    await app.open({ state: stateWith({ items: [dentist] }) });
+    await expect.poll(() => notifications.pending.size).toBe(1);
+    server.fault("/connect/token", { status: 400, reply: { error: "invalid_grant" } });
+    server.fault("/api/", { status: 401 });
+    await page.clock.fastForward("05:00");
+    await phone.emit("App", "appStateChange", { isActive: true });
+    await expect(button(page, "Přihlásit se")).toBeVisible();
+    await expect.poll(() => notifications.pending.size).toBe(0);
+  });
+
   test("a refused permission is asked for once and explained; once granted, the rest is offered", async ({
     app,
     page,

@@ -14,7 +14,8 @@ const at = (time: string) => Date.parse(`2026-${time}`);
 const iso = (time: string) => new Date(at(time)).toISOString();
 const local = (time?: number | string | null) => toLocalDateTimeInput(time).slice(5);
 
-const withList = (list: Partial<ShoppingList>, state = defaultAppState): AppState => ({
+const signedIn: AppState = { ...defaultAppState, auth: { mode: "logged", user: null } };
+const withList = (list: Partial<ShoppingList>, state = signedIn): AppState => ({
   ...state,
   lists: [{ id: "l", name: "Sobota", items: [], ...list }],
 });
@@ -57,6 +58,7 @@ it("sorts reminders by time, an unreadable time last", () => {
     ["Sobota", "v ten čas · jednou"],
   ]);
   expect(scheduledReminders(withList({ ...state.lists[0], sharedBy: "Petr" }))).toEqual([]);
+  expect(scheduledReminders({ ...state, auth: { mode: "none", user: null } })).toEqual([]);
 });
 
 describe("the tick", () => {
@@ -120,7 +122,7 @@ describe("the tick", () => {
   });
 
   it("remembers nothing while reminders are off, and moves a rule only once it is overdue", () => {
-    const state = withList(daily, { ...defaultAppState, notificationPrefs: { reminder: false } });
+    const state = withList(daily, { ...signedIn, notificationPrefs: { reminder: false } });
     expect(tick(state, "06-02T17:00").state).toBe(state);
     const overdue = tick(state, "06-02T19:00");
     expect([overdue.deadline, overdue.state.remindNotified]).toEqual(["06-03T18:00", {}]);

@@ -2,7 +2,7 @@ import { isAllDayEntry } from "../lists/dates/entrySpans";
 import type { AppState, ListItem, Recipe, ReminderRule, ShoppingList } from "../state/types";
 import { toDate } from "../utils/toDate";
 
-export type ReminderSources = Pick<AppState, "basket" | "lists" | "recipes">;
+export type ReminderSources = Pick<AppState, "auth" | "basket" | "lists" | "recipes">;
 
 interface Scheduled extends ReminderRule {
   /** The id of the list, recipe or item. */
@@ -47,8 +47,17 @@ function itemReminders(list: ShoppingList): ScheduledReminder[] {
   });
 }
 
-/** All reminders: lists, then recipes, then items. */
-export function collectReminders({ basket, lists, recipes }: ReminderSources): ScheduledReminder[] {
+/**
+ * All reminders: lists, then recipes, then items. There are none while nobody is signed in, although
+ * a session that has ended by itself leaves its data on the device.
+ */
+export function collectReminders({
+  auth,
+  basket,
+  lists,
+  recipes,
+}: ReminderSources): ScheduledReminder[] {
+  if (auth.mode === "none") return [];
   const allLists = [basket, ...lists];
   return [
     ...allLists.filter(hasDeadline).map((list) => ({ ...list, kind: "list" as const, list })),

@@ -3,7 +3,7 @@ import { selectAtom } from "jotai/utils";
 import { appStateAtom, appStore } from "../state/appState";
 import { scheduledReminders } from "./scheduledReminders";
 
-const branches = ["basket", "lists", "recipes", "stores", "notificationPrefs"] as const;
+const branches = ["auth", "basket", "lists", "recipes", "stores", "notificationPrefs"] as const;
 
 /** The tree, but a new value only when a branch that reminders read has changed. */
 const sourcesAtom = selectAtom(
