@@ -259,18 +259,30 @@ test.describe("in the Android app", () => {
     expect((await app.stored()).lists[0]?.items[0]?.checked).toBe(true);
   });
 
-  test("nothing rings any more once the session has ended", async ({ app, page, server }) => {
+  test("nothing rings or is snoozed any more once the session has ended", async ({
+    app,
+    page,
+    server,
+  }) => {
     app.allowErrors(/status of 40[01]/);
     const notifications = phoneNotifications();
     const phone = await androidPhone(page, notifications.plugins);
-    await app.open({ state: stateWith({ items: [dentist] }) });
-    await expect.poll(() => notifications.pending.size).toBe(1);
+    const lunch = { id: "o", name: "Oběd", occurAt: june(2, "12:00").toISOString() };
+    await app.open({ state: stateWith({ items: [dentist, lunch] }) });
+    await expect.poll(() => notifications.pending.size).toBe(2);
+    const notification = notifications.deliver("Zubař v 18:00");
     server.fault("/connect/token", { status: 400, reply: { error: "invalid_grant" } });
     server.fault("/api/", { status: 401 });
     await page.clock.fastForward("05:00");
     await phone.emit("App", "appStateChange", { isActive: true });
     await expect(button(page, "Přihlásit se")).toBeVisible();
     await expect.poll(() => notifications.pending.size).toBe(0);
+    await phone.emit("LocalNotifications", "localNotificationActionPerformed", {
+      actionId: "snooze",
+      notification,
+    });
+    await expect.poll(() => notifications.delivered.size).toBe(0);
+    expect(notifications.pending.size).toBe(0);
   });
 
   test("a refused permission is asked for once and explained; once granted, the rest is offered", async ({

@@ -64,6 +64,18 @@ export function occurrencesAround(rule: ReminderRule, now: number, count = 1) {
   return { fired, coming };
 }
 
+/**
+ * Whether the rule has an occurrence at this time. Of a repeating rule the stored occurrence may be an
+ * earlier or a later one: it moves on, and a merge may bring it back.
+ */
+export function isOccurrence(rule: ReminderRule, time: number): boolean {
+  const stored = toDate(rule.remindAt)?.getTime();
+  if (stored === undefined) return false;
+  const remindAt = new Date(Math.min(stored, time)).toISOString();
+  const end = Math.max(stored, time);
+  return occurrencesAround({ ...rule, remindAt, remindLeadMinutes: 0 }, end).fired === end;
+}
+
 /** The first occurrence after the stored one that fires after `now`, as ISO text. */
 export function nextReminderOccurrence(rule: ReminderRule, now: number): string | null {
   const stored = toDate(rule.remindAt)?.getTime();

@@ -4,7 +4,7 @@ import type { AppState, ListItem, ShoppingList } from "../state/types";
 import { toLocalDateTimeInput } from "../utils/localTime";
 import { occurrencesAround } from "./occurrences";
 import { planReminderCompletion } from "./phone/planReminderCompletion";
-import { buildReminderAlarms } from "./phone/reminderAlarms";
+import { buildReminderAlarms, findReminderAlarm } from "./phone/reminderAlarms";
 import { reminderScheduleText } from "./reminderTexts";
 import { isHeldByPhone, reminderTick } from "./reminderTick";
 import { scheduledReminders } from "./scheduledReminders";
@@ -143,12 +143,25 @@ describe("on the phone", () => {
   });
 
   it.each([
+    ["as stored", daily, true],
+    ["moved on by the tick", { ...daily, remindAt: iso("06-03T18:00") }, true],
+    ["put back by a merge", { ...daily, remindAt: iso("05-30T18:00") }, true],
+    ["at another time since", { ...daily, remindAt: iso("06-02T20:00") }, false],
+    ["once, and moved since", { remindAt: iso("06-03T18:00") }, false],
+  ])("finds the alarm of a notification whose rule is %s", (_, list, isFound) => {
+    const state = withList({ ...list, remindLeadMinutes: 60 });
+    const extra = { key: "l", occurrenceAt: at("06-01T18:00") };
+    const alarm = findReminderAlarm(state, extra, at("06-01T17:30"));
+    expect(alarm?.body).toBe(isFound ? "Kvelo v pondělí 18:00" : undefined);
+  });
+
+  it.each([
     [daily, { patch: { remindAt: iso("06-02T18:00") } }],
     [{ ...daily, remindRepeatUntil: iso("06-01T23:59") }, { patch: { clearRemindAt: true } }],
     [{ ...daily, locked: true }, { kind: "locked" }],
     [{ ...daily, remindAt: iso("06-02T18:00") }, null],
   ])("completes %j as %j", (list, plan) => {
-    const extra = { kind: "cart" as const, reminderId: "l", occurrenceAt: at("06-01T18:00") };
+    const extra = { key: "l", occurrenceAt: at("06-01T18:00") };
     expect([planReminderCompletion(withList(list), extra, at("06-01T18:01"))]).toMatchObject([
       plan,
     ]);

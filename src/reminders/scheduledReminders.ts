@@ -9,6 +9,7 @@ interface Scheduled extends ReminderRule {
   id: string;
   name: string;
   emoji?: string;
+  locked?: boolean;
   /** The stored occurrence. It may be unreadable. */
   remindAt: string;
 }

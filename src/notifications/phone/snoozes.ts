@@ -25,9 +25,12 @@ const snoozeStore = storedRecord(
 const alarmOf = (snooze: SnoozedReminder) => ({ ...snooze, id: `snz-${snooze.key}` });
 
 /** The snoozes still to fire, as alarms. The others, and those that `keep` refuses, are forgotten. */
-export function activeSnoozes(now: number, keep: (key: string) => boolean = () => true) {
+export function activeSnoozes(
+  now: number,
+  keep: (snooze: SnoozedReminder) => boolean = () => true,
+) {
   const stored = Object.entries(snoozeStore.read());
-  const active = stored.filter(([key, { fireAt }]) => fireAt > now && keep(key));
+  const active = stored.filter(([, snooze]) => snooze.fireAt > now && keep(snooze));
   if (active.length < stored.length) snoozeStore.write(Object.fromEntries(active));
   return active.map(([, snooze]) => alarmOf(snooze));
 }
@@ -66,7 +69,7 @@ export function cancelReminderSnooze(key: string, occurrenceAt?: number): Promis
     const snooze = snoozeStore.read()[key];
     if (snooze && (occurrenceAt === undefined || snooze.occurrenceAt === occurrenceAt)) {
       await cancelNotifications([notificationIdOf(alarmOf(snooze))]);
-      activeSnoozes(Date.now(), (other) => other !== key);
+      activeSnoozes(Date.now(), (other) => other.key !== key);
     }
     publishSnoozes();
   });

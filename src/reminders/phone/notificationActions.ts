@@ -12,6 +12,7 @@ import { currentState } from "../../state/appState";
 import { buildConfig } from "../../state/buildConfig";
 import { showToast } from "../../state/toast";
 import { planReminderCompletion } from "./planReminderCompletion";
+import { findReminderAlarm } from "./reminderAlarms";
 
 const failed = (action: string, toast: string) => (error: unknown) => {
   console.warn(`[useReminderAlarms] ${action} failed`, error);
@@ -22,10 +23,7 @@ const failed = (action: string, toast: string) => (error: unknown) => {
 export function performNotificationAction({ actionId, notification }: ActionPerformed): void {
   const extra: ReminderExtra = notification.extra ?? {};
   if (actionId === "snooze") {
-    snoozeReminderNotification(notification, Date.now()).then(
-      () => showToast("⏰ Připomínka odložena o 10 minut"),
-      failed("snooze", "Připomínku se nepodařilo odložit"),
-    );
+    snooze(notification, extra).catch(failed("snooze", "Připomínku se nepodařilo odložit"));
   } else if (actionId === "done") {
     complete(notification, extra).catch(failed("completion", "Připomínku se nepodařilo uzavřít"));
   } else if (actionId === "navigate") {
@@ -36,17 +34,24 @@ export function performNotificationAction({ actionId, notification }: ActionPerf
   }
 }
 
+async function snooze(notification: LocalNotificationSchema, extra: ReminderExtra) {
+  const now = Date.now();
+  if (!findReminderAlarm(currentState(), extra, now)) return dismiss(notification);
+  await snoozeReminderNotification(notification, now);
+  showToast("⏰ Připomínka odložena o 10 minut");
+}
+
 async function complete(notification: LocalNotificationSchema, extra: ReminderExtra) {
   const plan = planReminderCompletion(currentState(), extra, Date.now());
   if (plan?.kind === "locked") return showToast("Termín je zamčený");
   if (plan?.kind === "item") listOperations.toggleItem(plan.id, plan.itemId, { direct: true });
-  if (plan?.kind === "cart") listOperations.updateList(plan.id, plan.patch);
+  if (plan?.kind === "list") listOperations.updateList(plan.id, plan.patch);
   if (plan?.kind === "recipe") recipeOperations.updateRecipe(plan.id, plan.patch);
-  await dismissReminderNotification(notification);
+  await dismiss(notification);
   if (plan) showToast(plan.kind === "item" ? "Položka odškrtnuta" : "Připomínka uzavřena");
 }
 
-async function dismissReminderNotification(notification: LocalNotificationSchema) {
+async function dismiss(notification: LocalNotificationSchema) {
   const { id, title, body, extra } = notification;
   const { key, occurrenceAt }: ReminderExtra = extra ?? {};
   if (key && occurrenceAt) await cancelReminderSnooze(key, occurrenceAt);

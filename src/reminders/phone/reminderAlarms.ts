@@ -1,7 +1,7 @@
-import type { ReminderAlarm } from "../../notifications/phone/reminderNotifications";
+import type { ReminderAlarm, ReminderExtra } from "../../notifications/phone/reminderNotifications";
 import { mapPlaceSource } from "../../state/listConstants";
 import type { ListItem, ShoppingList, Store } from "../../state/types";
-import { leadMsOf, occurrencesAround } from "../occurrences";
+import { isOccurrence, leadMsOf, occurrencesAround } from "../occurrences";
 import { reminderTexts } from "../reminderTexts";
 import {
   collectReminders,
@@ -64,20 +64,42 @@ function targetOf(reminder: ScheduledReminder, stores: readonly Store[]) {
   }
 }
 
-/** For each reminder its stored occurrence, also when that has fired, and then the coming ones. */
-export function buildReminderAlarms(
-  state: ReminderSources & { stores: readonly Store[] },
+type AlarmSources = ReminderSources & { stores: readonly Store[] };
+
+function alarmsOf(
+  reminder: ScheduledReminder,
+  occurrences: Iterable<number>,
+  { stores }: AlarmSources,
   now: number,
 ): ReminderAlarm[] {
-  return collectReminders(state).flatMap((reminder) => {
+  const lead = leadMsOf(reminder);
+  const { address, ...target } = targetOf(reminder, stores);
+  return Array.from(occurrences, (occurrenceAt) => {
+    const fireAt = occurrenceAt - lead;
+    // An alarm that rings late must not say "in 1 h".
+    const leadMinutes = fireAt > now ? lead / 60_000 : 0;
+    const { toast: _, ...texts } = reminderTexts(reminder, occurrenceAt, leadMinutes, address);
+    return { id: reminder.id, fireAt, occurrenceAt, ...target, ...texts };
+  });
+}
+
+/** For each reminder its stored occurrence, also when that has fired, and then the coming ones. */
+export function buildReminderAlarms(sources: AlarmSources, now: number): ReminderAlarm[] {
+  return collectReminders(sources).flatMap((reminder) => {
     const stored = Date.parse(reminder.remindAt);
     if (Number.isNaN(stored)) return [];
-    const lead = leadMsOf(reminder);
-    const { address, ...target } = targetOf(reminder, state.stores);
     const { coming } = occurrencesAround(reminder, now, occurrencesAhead);
-    return [...new Set([stored, ...coming])].map((occurrenceAt) => {
-      const { toast: _, ...texts } = reminderTexts(reminder, occurrenceAt, lead / 60_000, address);
-      return { id: reminder.id, fireAt: occurrenceAt - lead, occurrenceAt, ...target, ...texts };
-    });
+    return alarmsOf(reminder, new Set([stored, ...coming]), sources, now);
   });
+}
+
+/** The alarm of a notification, unless its reminder is gone, somebody else's or due at another time. */
+export function findReminderAlarm(
+  sources: AlarmSources,
+  { key, occurrenceAt }: ReminderExtra,
+  now: number,
+): ReminderAlarm | undefined {
+  const reminder = collectReminders(sources).find(({ id }) => id === key);
+  if (!reminder || !occurrenceAt || !isOccurrence(reminder, occurrenceAt)) return;
+  return alarmsOf(reminder, [occurrenceAt], sources, now)[0];
 }

@@ -32,8 +32,13 @@ const alarm = (id: string, firesIn: number): ReminderAlarm => ({
   fireAt: minutes(firesIn),
   occurrenceAt: minutes(1440),
 });
-const reschedule = (...alarms: ReminderAlarm[]) =>
-  rescheduleReminderNotifications({ alarms, rings: "all" });
+const rescheduleFor = (rings: "all" | "snoozes", alarms: ReminderAlarm[]) =>
+  rescheduleReminderNotifications({
+    alarms,
+    rings,
+    findAlarm: ({ key }) => alarms.find(({ id }) => id === key),
+  });
+const reschedule = (...alarms: ReminderAlarm[]) => rescheduleFor("all", alarms);
 const pendingTitles = () => [...phone.pending.values()].map(({ title }) => title);
 
 beforeEach(() => {
@@ -91,10 +96,7 @@ it("keeps a snooze while reminders are off, but not once its item is ticked", as
   await reschedule(alarm("zubař", 5), alarm("nákup", 60));
   vi.setSystemTime(minutes(5));
   await snoozeReminderNotification(phone.deliver("zubař"), Date.now());
-  await rescheduleReminderNotifications({
-    alarms: [alarm("zubař", 5), alarm("nákup", 60)],
-    rings: "snoozes",
-  });
+  await rescheduleFor("snoozes", [alarm("zubař", 5), alarm("nákup", 60)]);
   expect([...phone.pending.values()]).toMatchObject([
     { title: "zubař", schedule: { at: new Date(minutes(15)) } },
   ]);

@@ -18,8 +18,9 @@ const lateDeliveryMs = 3_600_000;
 const maxPendingAlarms = 400;
 
 interface Wanted {
-  /** All of them, also while none may ring: they tell which snoozes still have a reminder. */
   alarms: readonly ReminderAlarm[];
+  /** The alarm that a notification was scheduled for, while its reminder is still due then. */
+  findAlarm: (extra: ReminderExtra) => ReminderAlarm | undefined;
   /** With reminders switched off, running snoozes still ring. Without the permission nothing does. */
   rings: "all" | "snoozes" | "nothing";
 }
@@ -44,18 +45,21 @@ export function rescheduleReminderNotifications(wanted: Wanted) {
 }
 
 /** Returns the ids of the notifications that were left out because they have rung already. */
-async function replacePending({ alarms, rings }: Wanted, now: number): Promise<number[]> {
+async function replacePending(
+  { alarms, findAlarm, rings }: Wanted,
+  now: number,
+): Promise<number[]> {
   const { LocalNotifications } = await loadLocalNotifications();
   const pending = await pendingNotifications();
   const delivered = await LocalNotifications.getDeliveredNotifications();
   const deliveredIds = new Set(delivered.notifications.map(({ id }) => id));
-  const reminderIds = new Set(alarms.map(({ id }) => id));
 
-  const isAboutToRing = ({ key = "", fireAt = 0 }: ReminderExtra) =>
-    rings === "all" && reminderIds.has(key) && fireAt <= now && now - fireAt < lateDeliveryMs;
+  const isAboutToRing = (extra: ReminderExtra = {}) => {
+    const lateness = now - (extra.fireAt ?? 0);
+    return rings === "all" && lateness >= 0 && lateness < lateDeliveryMs && findAlarm(extra);
+  };
   const outdated = pending.filter(
-    ({ id, extra }) =>
-      id !== testNotificationId && !deliveredIds.has(id) && !isAboutToRing(extra ?? {}),
+    ({ id, extra }) => id !== testNotificationId && !deliveredIds.has(id) && !isAboutToRing(extra),
   );
   await cancelNotifications(outdated.map(({ id }) => id));
 
@@ -64,7 +68,7 @@ async function replacePending({ alarms, rings }: Wanted, now: number): Promise<n
   const hasRung = (alarm: ReminderAlarm) =>
     held[alarm.id] === alarm.fireAt && deliveredIds.has(notificationIdOf(alarm));
   const coming = rings === "all" ? alarms.filter(({ fireAt }) => fireAt > now) : [];
-  const snoozes = activeSnoozes(now, (key) => reminderIds.has(key));
+  const snoozes = activeSnoozes(now, (snooze) => findAlarm(snooze) !== undefined);
   const candidates = [...coming.filter((alarm) => !hasRung(alarm)), ...snoozes]
     .sort((a, b) => a.fireAt - b.fireAt)
     .slice(0, maxPendingAlarms);
