@@ -50,7 +50,7 @@ export function phoneNotifications() {
       if (phone.permission !== "granted" || phone.failsToSchedule) throw new Error("Not scheduled");
       for (const notification of sent(options)) {
         delivered.delete(notification.id);
-        pending.set(notification.id, notification);
+        (notification.schedule ? pending : delivered).set(notification.id, notification);
       }
       return { notifications: sent(options).map(({ id }) => ({ id })) };
     },

@@ -259,7 +259,7 @@ test.describe("in the Android app", () => {
     expect((await app.stored()).lists[0]?.items[0]?.checked).toBe(true);
   });
 
-  test("nothing rings or is snoozed any more once the session has ended", async ({
+  test("a missed reminder rings on resume, but can't be snoozed once the session has ended", async ({
     app,
     page,
     server,
@@ -267,14 +267,20 @@ test.describe("in the Android app", () => {
     app.allowErrors(/status of 40[01]/);
     const notifications = phoneNotifications();
     const phone = await androidPhone(page, notifications.plugins);
+    const resume = () => phone.emit("App", "appStateChange", { isActive: true });
     const lunch = { id: "o", name: "Oběd", occurAt: june(2, "12:00").toISOString() };
     await app.open({ state: stateWith({ items: [dentist, lunch] }) });
     await expect.poll(() => notifications.pending.size).toBe(2);
-    const notification = notifications.deliver("Zubař v 18:00");
+    await page.clock.fastForward("07:00:00");
+    await resume();
+    await expect.poll(() => notifications.delivered.size).toBe(1);
+    const [notification] = notifications.delivered.values();
+    expect(notification).toMatchObject({ title: "Zubař v 18:00" });
+
     server.fault("/connect/token", { status: 400, reply: { error: "invalid_grant" } });
     server.fault("/api/", { status: 401 });
     await page.clock.fastForward("05:00");
-    await phone.emit("App", "appStateChange", { isActive: true });
+    await resume();
     await expect(button(page, "Přihlásit se")).toBeVisible();
     await expect.poll(() => notifications.pending.size).toBe(0);
     await phone.emit("LocalNotifications", "localNotificationActionPerformed", {

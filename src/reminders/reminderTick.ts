@@ -8,7 +8,7 @@ import { reminderTexts } from "./reminderTexts";
 import { collectReminders, type ScheduledReminder } from "./scheduledReminders";
 
 /** How long after its fire time a missed reminder is still worth showing. */
-const dueWindowMs = 86_400_000;
+export const dueWindowMs = 86_400_000;
 
 interface ShownReminder {
   id: string;

@@ -73,7 +73,10 @@ function toLocalNotification(alarm: ReminderAlarm): LocalNotificationSchema {
     summaryText: "Připomínka",
     group: "zelvio-reminders",
     actionTypeId: alarm.kind ? closable : "reminder",
-    schedule: { at: new Date(alarm.fireAt), allowWhileIdle: true },
+    // Without a schedule the phone rings at once; it ignores one in the past.
+    ...(alarm.fireAt > Date.now() && {
+      schedule: { at: new Date(alarm.fireAt), allowWhileIdle: true },
+    }),
     extra,
   };
 }

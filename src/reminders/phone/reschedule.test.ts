@@ -39,7 +39,9 @@ const rescheduleFor = (rings: "all" | "snoozes", alarms: ReminderAlarm[]) =>
     findAlarm: ({ key }) => alarms.find(({ id }) => id === key),
   });
 const reschedule = (...alarms: ReminderAlarm[]) => rescheduleFor("all", alarms);
-const pendingTitles = () => [...phone.pending.values()].map(({ title }) => title);
+const titles = (notifications: Map<unknown, { title: string }>) =>
+  Array.from(notifications.values(), ({ title }) => title);
+const pendingTitles = () => titles(phone.pending);
 
 beforeEach(() => {
   phone = phoneNotifications();
@@ -60,14 +62,20 @@ it("replaces what is pending with the future alarms, but leaves the test notific
   expect(alarmStore.read()).toEqual({ zubař: minutes(5) });
 });
 
-it("leaves a late notification pending for an hour", async () => {
+it.each([
+  [6, ["zubař"]],
+  [1445, ["zubař"]],
+  [1446, []],
+])("rings once for what the phone has missed, if opened after %i minutes", async (time, rung) => {
+  await reschedule(alarm("zubař", 5), alarm("zrušený", 5));
+  vi.setSystemTime(minutes(time));
   await reschedule(alarm("zubař", 5));
-  vi.setSystemTime(minutes(7));
+  expect([titles(phone.delivered), pendingTitles()]).toEqual([rung, []]);
+  // Its toast would come on top.
+  expect(alarmStore.read()).toEqual({ zubař: minutes(5) });
+  phone.delivered.clear();
   await reschedule(alarm("zubař", 5));
-  expect([pendingTitles(), alarmStore.read()]).toEqual([["zubař"], { zubař: minutes(5) }]);
-  vi.setSystemTime(minutes(66));
-  await reschedule(alarm("zubař", 5));
-  expect(pendingTitles()).toEqual([]);
+  expect(phone.delivered.size).toBe(0);
 });
 
 it("rings again after the lead of a delivered notification has changed", async () => {
@@ -102,4 +110,14 @@ it("keeps a snooze while reminders are off, but not once its item is ticked", as
   ]);
   await reschedule(alarm("nákup", 60));
   expect(pendingTitles()).toEqual(["nákup"]);
+});
+
+it("rings for a missed snooze, also while reminders are off", async () => {
+  await reschedule(alarm("zubař", 5), alarm("nákup", 5));
+  vi.setSystemTime(minutes(5));
+  await snoozeReminderNotification(phone.deliver("zubař"), Date.now());
+  phone.delivered.clear();
+  vi.setSystemTime(minutes(60));
+  await rescheduleFor("snoozes", [alarm("zubař", 5), alarm("nákup", 5)]);
+  expect([titles(phone.delivered), pendingTitles()]).toEqual([["zubař"], []]);
 });
