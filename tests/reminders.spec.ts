@@ -328,7 +328,7 @@ test.describe("in the Android app", () => {
     await androidPhone(page, notifications.plugins);
     const state = stateWith({ remindAt: dentist.occurAt, remindRepeat: "daily" });
     await app.open({ state, at: "/settings/notifications" });
-    await expect.poll(() => notifications.pending.size).toBe(7);
+    await expect.poll(() => notifications.pending.size).toBe(30);
     await page.getByRole("switch", { name: "Hlídání na minutu" }).click();
     await expect(page.getByText("Hlídání na minutu telefon nepustil")).toBeVisible();
     await page.getByRole("switch", { name: "Upozornění zapnuta" }).click();

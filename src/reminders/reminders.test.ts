@@ -130,11 +130,13 @@ describe("the tick", () => {
 });
 
 describe("on the phone", () => {
-  it("builds seven occurrences ahead, with directions to the only shop of that name", () => {
+  it("builds thirty occurrences ahead, with directions to the only shop of that name", () => {
     const lidl = { id: "s", name: "Lidl", addr: " Polská 1 ", photos: [] };
     const state = { ...withList({ ...daily, shop: "lidl " }), stores: [lidl] };
     const alarms = buildReminderAlarms(state, at("06-01T12:00"));
-    expect(alarms.map(({ fireAt }) => new Date(fireAt).getDate())).toEqual([1, 2, 3, 4, 5, 6, 7]);
+    expect(alarms.map(({ fireAt }) => new Date(fireAt).getDate())).toEqual(
+      Array.from({ length: 30 }, (_, day) => day + 1),
+    );
     expect(alarms[1]).toMatchObject({
       destination: "Polská 1",
       largeBody: "Kvelo v úterý 18:00\nPolská 1",

@@ -10,7 +10,7 @@ import {
 } from "../scheduledReminders";
 
 /** A repeating reminder rings this many times without the app being opened. */
-const occurrencesAhead = 7;
+const occurrencesAhead = 30;
 
 const comparable = (name: string | undefined) => (name ?? "").trim().toLowerCase();
 
