@@ -10,6 +10,9 @@ import { collectReminders, type ScheduledReminder } from "./scheduledReminders";
 /** How long after its fire time a missed reminder is still worth showing. */
 export const dueWindowMs = 86_400_000;
 
+/** Beyond it "in 1 h" would be wrong. A hidden tab's timers run once a minute. */
+const onTimeMs = 120_000;
+
 interface ShownReminder {
   id: string;
   fireAt: number;
@@ -48,13 +51,14 @@ export function reminderTick(before: AppState, now: number) {
     if (fired === null) continue;
 
     const fireAt = fired - lead;
-    const isOnTime = now - fireAt <= dueWindowMs;
+    const lateness = now - fireAt;
     const wasShown = before.remindNotified[id] === fireAt;
-    // A lead longer than the time left fires late, and its "in 2 days" would be wrong.
-    const isDue =
-      isAllowed && !wasShown && !precedesItem(reminder, fireAt) && (isOnTime || fired > now);
+    // Less than the lead may have been left when the reminder was set: then it is due at once.
+    const isTimely = lateness <= dueWindowMs || fired > now;
+    const isDue = isAllowed && !wasShown && !precedesItem(reminder, fired) && isTimely;
     if (isDue) {
-      const { title, body, toast } = reminderTexts(reminder, fired, isOnTime ? lead / 60_000 : 0);
+      const leadMinutes = lateness <= onTimeMs ? lead / 60_000 : 0;
+      const { title, body, toast } = reminderTexts(reminder, fired, leadMinutes);
       state = addNotification(state, { type: "reminder", emoji: "⏰", title, body }, new Date(now));
       shown.push({ id, fireAt, repeats: repeatOf(reminder).kind !== "none", toast });
     }
@@ -76,8 +80,8 @@ export function reminderTick(before: AppState, now: number) {
 }
 
 /** A task that is written down after its time would remind at once. */
-function precedesItem(reminder: ScheduledReminder, fireAt: number): boolean {
-  return reminder.kind === "item" && Date.parse(reminder.item.createdAt ?? "") > fireAt;
+function precedesItem(reminder: ScheduledReminder, occurrenceAt: number): boolean {
+  return reminder.kind === "item" && Date.parse(reminder.item.createdAt ?? "") > occurrenceAt;
 }
 
 function applyReminderMoves(state: AppState, moves: Map<string, string>): AppState {

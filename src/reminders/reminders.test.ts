@@ -71,12 +71,13 @@ describe("the tick", () => {
   it("shows a reminder once, within a day of its fire time", () => {
     const state = withList({ remindAt: iso("06-01T14:30"), remindLeadMinutes: 60 });
     expect(tick(state, "06-01T13:29")).toMatchObject({ toasts: [], nextFireAt: at("06-01T13:30") });
-    const due = tick(state, "06-02T12:30");
+    const due = tick(state, "06-01T13:30");
     expect(due.toasts).toEqual(["Kvelo: Sobota (1 h předem)"]);
     expect(due.state.notifications).toMatchObject([
       { title: "Sobota ve 14:30", body: "Kvelo v pondělí 14:30 (za 1 h)" },
     ]);
-    expect(tick(due.state, "06-02T12:31").state).toBe(due.state);
+    expect(tick(due.state, "06-01T13:31").state).toBe(due.state);
+    expect(tick(state, "06-02T12:30").toasts).toEqual(["Kvelo: Sobota"]);
     expect(tick(state, "06-02T14:30").state).toBe(state);
   });
 
@@ -95,9 +96,15 @@ describe("the tick", () => {
     expect(tick(ended, "06-04T18:05")).toMatchObject({ deadline: "06-02T18:00", toasts: [] });
   });
 
-  it("still reminds of a deadline that is nearer than its lead, without naming the lead", () => {
-    const state = withList({ remindAt: iso("06-02T18:00"), remindLeadMinutes: 2880 });
-    expect(tick(state, "06-01T20:00").toasts).toEqual(["Kvelo: Sobota"]);
+  it("reminds at once if less than the lead is left, without naming the lead", () => {
+    const lead = { remindEnabled: true, remindLeadMinutes: 2880 };
+    const dentist = item("Zubař", {
+      ...lead,
+      occurAt: iso("06-02T18:00"),
+      createdAt: iso("06-01T20:00"),
+    });
+    const state = withList({ ...lead, remindAt: iso("06-02T18:00"), items: [dentist] });
+    expect(tick(state, "06-01T20:00").toasts).toEqual(["Kvelo: Sobota", "Připomínka: Zubař"]);
   });
 
   it("does not remind of a task that was written down after its time", () => {
