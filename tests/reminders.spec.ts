@@ -3,6 +3,7 @@ import { emptyHousehold } from "../dev/household";
 import type { ShoppingList } from "../src/state/types";
 import { expect, test } from "./app";
 import { androidPhone } from "./nativeShell";
+import { openRoute } from "./pages";
 import { phoneNotifications } from "./phoneNotifications";
 
 /** Prague time on a day of June 2026; the first is a Monday. */
@@ -320,7 +321,7 @@ test.describe("in the Android app", () => {
     expect(notifications.permissionRequests).toBe(1);
   });
 
-  test("the guard reports a refusal, and the master switch cancels the alarms", async ({
+  test("the guard reports a refusal, and the master switch cancels the alarms with a warning", async ({
     app,
     page,
   }) => {
@@ -333,5 +334,10 @@ test.describe("in the Android app", () => {
     await expect(page.getByText("Hlídání na minutu telefon nepustil")).toBeVisible();
     await page.getByRole("switch", { name: "Upozornění zapnuta" }).click();
     await expect.poll(() => notifications.pending.size).toBe(0);
+    await openRoute(page, "reminders");
+    await expect(page.getByText("Připomínky máš vypnuté")).toBeVisible();
+    await button(page, "Nastavení notifikací").click();
+    await page.getByRole("switch", { name: "Upozornění zapnuta" }).click();
+    await expect.poll(() => notifications.pending.size).toBe(30);
   });
 });

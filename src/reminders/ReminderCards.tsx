@@ -3,17 +3,28 @@ import { FactLine } from "../shell/controls/FactLine";
 import { ChevronRightIcon } from "../shell/icons";
 import { SubHeader } from "../shell/navigation/SubHeader";
 import { navigation } from "../shell/navigation/useNavigation";
+import { useNotificationPrefs } from "../state/notificationPrefs";
 import "./ReminderCards.css";
+import { ReminderWarning } from "./ReminderWarning";
 import { reminderIcon, reminderKindText, reminderScheduleText } from "./reminderTexts";
 import type { ScheduledReminder } from "./scheduledReminders";
 
 export function RemindersHeader() {
+  const { isAllowed } = useNotificationPrefs();
+  const openSettings = () => navigation.navigate("notificationSettings");
   return (
-    <SubHeader
-      title="Připomínky"
-      subtitle="Termíny u košíků, receptů a položek"
-      onBack={navigation.up}
-    />
+    <>
+      <SubHeader
+        title="Připomínky"
+        subtitle="Termíny u košíků, receptů a položek"
+        onBack={navigation.up}
+      />
+      {!isAllowed("reminder") && (
+        <ReminderWarning fix={{ label: "Nastavení notifikací", run: openSettings }}>
+          Připomínky máš vypnuté, takže se žádný termín neozve.
+        </ReminderWarning>
+      )}
+    </>
   );
 }
 

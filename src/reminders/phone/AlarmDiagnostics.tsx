@@ -1,5 +1,5 @@
 import { useAtomValue } from "jotai";
-import { type ReactNode, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import { onAppResume } from "../../native/appResume";
 import { requestExactAlarms } from "../../native/localNotifications";
 import {
@@ -11,6 +11,7 @@ import { showToast } from "../../state/toast";
 import { isToday } from "../../utils/calendarDays";
 import { formatDayMonth, formatTime } from "../../utils/czechFormats";
 import { alarmStatusAtom } from "../alarmAtoms";
+import { ReminderWarning } from "../ReminderWarning";
 import "./AlarmDiagnostics.css";
 import { openBackgroundSetting } from "./backgroundOffer";
 
@@ -70,27 +71,27 @@ export function AlarmDiagnostics() {
   return (
     <div className="alarm-diagnostics">
       {status === "denied" && (
-        <Warning>
+        <ReminderWarning>
           Telefon oznámení nepustí, takže ve zvolenou minutu nic nevyskočí. Povol je v nastavení
           telefonu u aplikace Kvelo (Oznámení) a vrať se sem.
-        </Warning>
+        </ReminderWarning>
       )}
       {status === "inexact" && (
-        <Warning fix={{ label: "Povolit přesný čas", run: allowExactAlarms }}>
+        <ReminderWarning fix={{ label: "Povolit přesný čas", run: allowExactAlarms }}>
           Telefon nepustí přesný čas, takže termín může přijít o několik minut později.
-        </Warning>
+        </ReminderWarning>
       )}
       {unrestricted === false && (
-        <Warning fix={{ label: "Povolit běh na pozadí", run: openBackgroundSetting }}>
+        <ReminderWarning fix={{ label: "Povolit běh na pozadí", run: openBackgroundSetting }}>
           Telefon může appku na pozadí uspat — termín se pak ozve později, nebo vůbec. S povoleným
           během na pozadí hlídá telefon termíny i po ukončení appky. Jistotu na minutu dá „Hlídání
           na minutu" v Nastavení → Notifikace — výměnou za trvalé oznámení v liště.
-        </Warning>
+        </ReminderWarning>
       )}
       {status === "failed" && (
-        <Warning>
+        <ReminderWarning>
           Termíny se telefonu nepodařilo předat. Zkus zkoušku níž — když se neozve, restartuj appku.
-        </Warning>
+        </ReminderWarning>
       )}
       {unrestricted !== null && <LastCheck at={lastCheckAt} />}
       <button type="button" className="btn" onClick={testNotification}>
@@ -113,27 +114,9 @@ function LastCheck({ at }: { at: number | null }) {
   const text = `Telefon termíny naposledy zkontroloval v ${time}.`;
   if (Date.now() - at <= guardStaleMs) return <p className="set-hint">{text}</p>;
   return (
-    <Warning>
+    <ReminderWarning>
       {text} Od té doby hlídač neběžel — Android ho ruší, když appku zastavíš přes „Vynutit
       zastavení" v nastavení telefonu. Spuštěním appky se rozběhne znovu.
-    </Warning>
-  );
-}
-
-interface WarningProps {
-  fix?: { label: string; run: () => void };
-  children: ReactNode;
-}
-
-function Warning({ fix, children }: WarningProps) {
-  return (
-    <div className="alarm-diagnostics__warning" role="status">
-      <p>{children}</p>
-      {fix && (
-        <button type="button" className="btn" onClick={fix.run}>
-          {fix.label}
-        </button>
-      )}
-    </div>
+    </ReminderWarning>
   );
 }
