@@ -12,6 +12,8 @@ import { applyDictationDiff, type DictationDiffResult } from "./dictationDiff";
 import { autoNameList } from "./newList";
 import { parseCartText } from "./parseCartText";
 
+/* Brings a list in line with what was dictated for it. Syncing with the server is left to src/sync. */
+
 /** Status of the latest list dictation. Shown under the transcript of the next one. */
 export const dictationStatusAtom = atom<string | null>(null);
 
