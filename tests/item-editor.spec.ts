@@ -125,6 +125,9 @@ test("an amount is replaced by typing, and can be cleared", async ({ app, page }
   await amount(page).fill("0");
   await nameField(page).tap();
   await expect(amount(page)).toHaveValue("1");
+  await amount(page).fill("1/2");
+  await press(page, "Snížit množství");
+  await expect(amount(page)).toHaveValue("0,5");
   await amount(page).fill("0,25");
   await press(page, "Uložit");
   await expect(rows(page).first()).toHaveText("Máslo0,25 ks");

@@ -164,7 +164,7 @@ describe("a parsed recipe", () => {
       ingredients: [
         null,
         { name: " " },
-        { name: "Mouka", quantity: "200", unit: "g" },
+        { name: "Mouka", quantity: "0.5", unit: "kg" },
         { name: "Sůl", quantity: 0, qty: "špetka" },
       ],
       steps: ["Mísit", "", { text: "Péct" }, null],
@@ -173,7 +173,7 @@ describe("a parsed recipe", () => {
       name: "Nový recept",
       servings: null,
       time: "45 min",
-      ingredients: [{ qty: "200 g", category: "ostatni" }, { qty: "špetka" }],
+      ingredients: [{ qty: "0,5 kg", category: "ostatni" }, { qty: "špetka" }],
       steps: [{ sortOrder: 0 }, { sortOrder: 2 }],
     });
     expect(queued()).toHaveLength(5);

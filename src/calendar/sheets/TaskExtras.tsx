@@ -21,12 +21,7 @@ export function TaskExtras({ form, edit, photos }: TaskExtrasProps) {
     <section aria-label="Další údaje">
       <h3 className="field-label">Kategorie</h3>
       <CategoryField value={form.category} onPick={() => setPicking("category")} />
-      <QuantityField
-        amount={form.amount}
-        unit={form.unit}
-        onChange={(amount) => edit({ amount })}
-        onPickUnit={() => setPicking("unit")}
-      />
+      <QuantityField {...field} onPickUnit={() => setPicking("unit")} />
       <NotesField {...field} />
       <div className="pane row-group form-group">
         <PlaceRow {...field} />

@@ -6,7 +6,7 @@ import {
 import type { ItemForm } from "../../lists/editor/itemForm";
 import type { NewItem } from "../../lists/rules/addItems";
 import { otherCategory } from "../../state/listModel/categoryLevels";
-import { quantityText } from "../../state/listModel/quantity";
+import { quantityOfFields } from "../../state/listModel/quantity";
 
 export const unsavedTaskText = "Nový úkol má rozdělané údaje. Přidat ho před zavřením?";
 
@@ -19,14 +19,15 @@ export interface CalendarTaskDraft extends NewItem {
 
 /** The fields beside name and date, each only when it is set. */
 export function taskDraftExtras(form: ItemForm): NewItem {
-  const { lat, lng, color, category, amount, unit, rating } = form;
+  const { lat, lng, color, category, rating } = form;
   const notes = form.notes.trim();
+  const qty = quantityOfFields(form);
   return {
     ...(notes && { notes }),
     ...(lat !== null && lng !== null && { addr: form.addr || null, lat, lng }),
     ...(color !== null && { color }),
     ...(category !== otherCategory && { category }),
-    ...((amount !== 1 || unit) && { qty: quantityText(amount, unit) }),
+    ...(qty !== "1" && { qty }),
     ...(rating !== null && { rating }),
     ...(form.remindEnabled && { remindEnabled: true, remindLeadMinutes: form.remindLeadMinutes }),
     ...(form.countdownEnabled && {

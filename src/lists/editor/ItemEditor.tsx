@@ -53,13 +53,7 @@ export function ItemEditor({ editor, readOnly, onClose }: ItemEditorProps) {
           isPlace={hasPlace}
           onPick={readOnly ? undefined : () => setPicking(hasPlace ? "symbol" : "category")}
         />
-        <QuantityField
-          amount={form.amount}
-          unit={form.unit}
-          onChange={(amount) => edit({ amount })}
-          onPickUnit={() => setPicking("unit")}
-          readOnly={readOnly}
-        />
+        <QuantityField {...field} onPickUnit={() => setPicking("unit")} />
         <NotesField {...field} />
         <DateRows
           {...field}

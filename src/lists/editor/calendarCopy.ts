@@ -1,5 +1,5 @@
 import type { CalendarCopyTemplate } from "../../state/interfaceAtoms";
-import { quantityText } from "../../state/listModel/quantity";
+import { quantityOfFields } from "../../state/listModel/quantity";
 import type { ListItem } from "../../state/types";
 import type { ItemForm } from "./itemForm";
 
@@ -18,7 +18,7 @@ export function calendarCopyOf(
     listId,
     name: form.name.trim() || item.name,
     category,
-    qty: quantityText(form.amount, form.unit),
+    qty: quantityOfFields(form),
     notes,
     addr: form.addr || null,
     lat,

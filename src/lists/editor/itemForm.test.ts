@@ -25,7 +25,7 @@ it.each<[string, ListItem, Partial<ItemForm>, Partial<ListItem>]>([
   ["nothing", plain, {}, {}],
   ["nothing of a dated item", dated, {}, {}],
   ["a name with blanks around it", plain, { name: " Kefír " }, { name: "Kefír" }],
-  ["an amount", plain, { amount: 2.5 }, { qty: "2,5 l" }],
+  ["an amount", plain, { amount: "2,5" }, { qty: "2,5 l" }],
   ["a colour", { ...plain, qty: "2 500 g" }, { color: 2 }, { color: 2, qty: "2 500 g" }],
   ["away a rating", { ...plain, rating: 4 }, { rating: null }, { rating: null }],
   [

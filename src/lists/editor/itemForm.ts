@@ -1,6 +1,10 @@
 import { normalizeDtoColor } from "../../state/colors";
 import { categoryOf } from "../../state/listModel/categoryLevels";
-import { amountOf, quantityText, readQuantity } from "../../state/listModel/quantity";
+import {
+  type QuantityFields,
+  quantityFields,
+  quantityOfFields,
+} from "../../state/listModel/quantity";
 import { normalizePhotoRefs } from "../../state/photoRefs";
 import type { ColorValue, CountdownSize, ListItem, PhotoRef } from "../../state/types";
 import { toLocalDateTimeInput } from "../../utils/localTime";
@@ -10,12 +14,10 @@ import type { NewItem } from "../rules/addItems";
 import type { ItemChange } from "../rules/itemChanges";
 
 /** The editor's working copy of an item. */
-export interface ItemForm {
+export interface ItemForm extends QuantityFields {
   name: string;
   /** For an item with a place: the code of its map symbol. */
   category: string;
-  amount: number;
-  unit: string;
   notes: string;
   photos: PhotoRef[];
   addr: string;
@@ -50,8 +52,7 @@ export function formOfItem(item: Partial<ListItem>): ItemForm {
   return {
     name: item.name ?? "",
     category: categoryOf(item),
-    amount: amountOf(item.qty),
-    unit: readQuantity(item.qty).unit,
+    ...quantityFields(item.qty),
     notes: item.notes ?? "",
     photos: normalizePhotoRefs(item.photos),
     addr: item.addr ?? "",
@@ -93,7 +94,7 @@ function storedFields(form: ItemForm) {
     ...same,
     ...occurrence,
     name: form.name.trim(),
-    qty: quantityText(amount, unit),
+    qty: quantityOfFields({ amount, unit }),
     addr: form.addr || null,
     remindEnabled,
     remindLeadMinutes: remindEnabled ? form.remindLeadMinutes : 0,

@@ -107,9 +107,8 @@ export function IngredientSheet(params: RowParams) {
       />
       <h3 className="field-label">Množství</h3>
       <QuantityField
-        amount={form.amount}
-        unit={form.unit}
-        onChange={(amount) => edit({ amount })}
+        form={form}
+        edit={edit}
         onPickUnit={() => setPicking("unit")}
         readOnly={readOnly}
       />

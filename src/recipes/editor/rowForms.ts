@@ -1,16 +1,14 @@
 import { categoryOf } from "../../state/listModel/categoryLevels";
-import { amountOf, quantityText } from "../../state/listModel/quantity";
+import { quantityFields, quantityOfFields } from "../../state/listModel/quantity";
 import { normalizePhotoRefs } from "../../state/photoRefs";
 import { stepTree } from "../../state/recipeTrees";
 import type { RecipeIngredient, RecipeStep } from "../../state/types";
-import { unitOf } from "../rules/quantities";
 
 export function ingredientFormOf(row: RecipeIngredient | null) {
   return {
     name: row?.name ?? "",
     category: categoryOf(row ?? {}),
-    amount: amountOf(row?.qty),
-    unit: unitOf(row?.qty),
+    ...quantityFields(row?.qty),
     notes: row?.notes ?? "",
     photos: normalizePhotoRefs(row?.photos),
   };
@@ -24,7 +22,7 @@ export function ingredientPatch(form: IngredientForm, changed: Partial<Ingredien
   return {
     ...rest,
     ...(name !== undefined && { name: name.trim() }),
-    ...((amount ?? unit) !== undefined && { qty: quantityText(form.amount, form.unit) }),
+    ...((amount ?? unit) !== undefined && { qty: quantityOfFields(form) }),
   };
 }
 

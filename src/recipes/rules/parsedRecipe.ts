@@ -1,5 +1,6 @@
 import type { Refusal } from "../../lists/rules/change";
 import { otherCategory } from "../../state/listModel/categoryLevels";
+import { parsedQtyText } from "../../state/listModel/quantity";
 import type { AppState, Recipe, RecipeRow } from "../../state/types";
 import type { StateChange } from "../../sync/pendingChanges";
 import { isRecord } from "../../utils/isRecord";
@@ -32,8 +33,8 @@ function countOf(value: unknown, max = Number.MAX_SAFE_INTEGER): number | null {
 }
 
 function quantityOf({ quantity, unit, qty }: Record<string, unknown>): string {
-  const amount = textOf(quantity);
-  return amount && Number(amount) !== 0 ? `${amount} ${textOf(unit)}`.trim() : textOf(qty);
+  const inParts = parsedQtyText({ quantity: textOf(quantity), unit: textOf(unit) });
+  return inParts || parsedQtyText({ quantity: textOf(qty) });
 }
 
 function rowsOfParsed(parsed: ParsedRecipe, from = { ingredients: 0, steps: 0 }) {

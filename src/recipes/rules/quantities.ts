@@ -1,19 +1,11 @@
-import { amountOf, quantityText, readQuantity } from "../../state/listModel/quantity";
-
-/** What follows the first number of a range or a fraction: "2-3", "1/2", "1 1/2". */
-const restOfNumber = /^([/–-]\s*\p{N}|\d+\/\d)/u;
-
-/** The unit without what a mistyped number ("1,5,5 kg") has left before it. */
-export const unitOf = (qty: string | undefined) =>
-  readQuantity(qty).unit.replace(/^[.,][\d.,]*\s*/, "");
+import { amountOf, isRangeEnd, quantityText, readQuantity } from "../../state/listModel/quantity";
 
 /** A quantity for another number of servings, rounded up to whole units. */
 export function scaleQty(qty: string | null | undefined, factor: number): string {
   if (!qty || factor === 1) return qty ?? "";
   const text = qty.trim();
-  const { amount } = readQuantity(text);
-  const unit = unitOf(text);
-  if (amount === null || restOfNumber.test(unit)) return text;
+  const { amount, unit } = readQuantity(text);
+  if (amount === null || isRangeEnd(unit)) return text;
   // Two thirds are stored as 0,667, and in floating point 100 * (11 / 5) is more than 220.
   const scaled = Math.max(1, Math.ceil(amount * factor - 0.005));
   // Fewer servings must never need more.
@@ -21,4 +13,5 @@ export function scaleQty(qty: string | null | undefined, factor: number): string
 }
 
 /** A typed quantity in the form that the server would give back. */
-export const normalizeIngredientQty = (text: string) => quantityText(amountOf(text), unitOf(text));
+export const normalizeIngredientQty = (text: string) =>
+  quantityText(amountOf(text), readQuantity(text).unit);

@@ -1,5 +1,12 @@
 import { expect, it } from "vitest";
-import { amountOf, quantityText, readQuantity } from "./quantity";
+import {
+  amountOf,
+  quantityFields,
+  quantityOfFields,
+  quantityText,
+  readQuantity,
+  stepAmount,
+} from "./quantity";
 
 it.each([
   ["1,5 kg", 1.5, "kg", "1,5 kg"],
@@ -8,13 +15,43 @@ it.each([
   ["3", 3, "", "3"],
   ["", 1, "", "1"],
   ["0 ks", 1, "ks", "1 ks"],
+  ["špetka", 1, "špetka", "1 špetka"],
+  ["1/2 l", 0.5, "l", "0,5 l"],
+  ["2 1/2 lžíce", 2.5, "lžíce", "2,5 lžíce"],
   ["½ citronu", 0.5, "citronu", "0,5 citronu"],
   ["1 ⅔hrnku", 1.667, "hrnku", "1,667 hrnku"],
   ["2½", 2.5, "", "2,5"],
+  ["1 000 g", 1000, "g", "1000 g"],
+  ["12\u00a0500,5 g", 12500.5, "g", "12500,5 g"],
+  ["2 5000 g", 2, "5000 g", "2 5000 g"],
+  ["1,5,5 kg", 1.5, "kg", "1,5 kg"],
+  ["cca 2 ks", 2, "ks", "2 ks"],
+  ["5-6", 5, "-6", "5-6"],
   ["½–¾ lžičky", 0.5, "–¾ lžičky", "0,5–¾ lžičky"],
-  ["2 500 g", 2, "500 g", "2 500 g"],
-  ["špetka", 1, "špetka", "1 špetka"],
+  ["2 až 3 ks", 2, "až 3 ks", "2 až 3 ks"],
 ])("reads %j as %d and %j", (text, amount, unit, written) => {
   expect([amountOf(text), readQuantity(text).unit]).toEqual([amount, unit]);
   expect(quantityText(amount, unit)).toBe(written);
+  expect(quantityOfFields(quantityFields(text))).toBe(written);
 });
+
+it("leaves the older way of storing a fraction as it was written", () =>
+  expect(quantityText(1, "/2 l")).toBe("1/2 l"));
+
+it.each([
+  ["2 1/2", "2,5 ks"],
+  ["5-6", "5-6 ks"],
+  ["5-", "5 ks"],
+  ["", "1 ks"],
+  [",", "1 ks"],
+])("stores the typed amount %j as %j", (amount, qty) =>
+  expect(quantityOfFields({ amount, unit: "ks" })).toBe(qty),
+);
+
+it.each([
+  ["2,3", -1, "1,3"],
+  ["1,5", -1, "1"],
+  ["0,5", -1, "0,5"],
+  ["0,5", 1, "1,5"],
+  ["2-3", 1, "3"],
+])("steps %s by %i to %s", (amount, by, next) => expect(stepAmount(amount, by)).toBe(next));

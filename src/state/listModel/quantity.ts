@@ -1,12 +1,15 @@
-/** The decimals of the fraction characters that phone keyboards and printed recipes use. */
-const decimals: Record<string, string> = {
-  "½": "5",
-  "¼": "25",
-  "¾": "75",
-  "⅓": "333",
-  "⅔": "667",
-  "⅛": "125",
-};
+import type { ParsedCartItem } from "../dictationPreview.ts";
+
+/** A number ("1,5", "1 000"), a fraction ("½", "1/2") or both, then the unit. "Cca" is left out. */
+const quantity =
+  /^(?:(?:cca|asi)\.?\s*(?=[\p{N}.,]))?((?:[1-9]\d{0,2}(?:\s\d{3})+(?!\d)|\d*)(?:[.,]\d+)?(?![\d/]))?\s*([¼-¾⅐-⅞]|\d+\/[1-9]\d*)?(?:[.,][\d.,]*)?\s*(.*)$/isu;
+
+/** The end of a range is stored at the start of the unit: "-3 ks" of "2-3 ks". */
+const rangeEnd = /^(?:[–-]|až)[\s\p{N}.,/]*\p{N}/u;
+
+export const isRangeEnd = (unit: string | null | undefined) => rangeEnd.test(unit ?? "");
+
+const toThousandths = (amount: number) => Number(amount.toFixed(3));
 
 /**
  * Parses a quantity string: an amount, a space and a unit.
@@ -16,16 +19,15 @@ export function readQuantity(text: string | null | undefined): {
   amount: number | null;
   unit: string;
 } {
-  const whole = (text ?? "").trim();
-  const number = /^(\d*\s*[½¼¾⅓⅔⅛]|\d+([.,]\d+)?|[.,]\d+)/.exec(whole)?.[0];
-  if (!number) return { amount: null, unit: whole };
-  const decimal = number
-    .replace(",", ".")
-    .replace(/\s*([½¼¾⅓⅔⅛])/, (_, mark) => `.${decimals[mark]}`);
-  return { amount: Number(decimal), unit: whole.slice(number.length).trim() };
+  const [, number = "", fraction = "", unit = ""] = quantity.exec((text ?? "").trim()) ?? [];
+  if (!number && !fraction) return { amount: null, unit };
+  // Compatibility normalization turns "½" into "1⁄2".
+  const [above = 0, below = 1] = fraction.normalize("NFKC").split(/[/⁄]/).map(Number);
+  const whole = Number(number.replace(/\s/g, "").replace(",", "."));
+  return { amount: toThousandths(whole + above / below), unit };
 }
 
-/** The amount as editors and the server count it: 1 when there is none. */
+/** The amount as the server counts it: 1 when there is none. */
 export function amountOf(text: string | null | undefined): number {
   return readQuantity(text).amount || 1;
 }
@@ -34,12 +36,40 @@ export function quantityText(amount: number, unit?: string | null): string {
   return withUnit(String(amount).replace(".", ","), unit ?? "");
 }
 
-/** The rest of a fraction or range ("1/2", "2-3") is stored in the unit, and joins without a space. */
-export function withUnit(amount: string, unit: string): string {
+/** The end of a range joins without a space, as does that of a fraction in older data ("/2 l"). */
+function withUnit(amount: string, unit: string): string {
   return /^[/–-]\p{N}/u.test(unit) ? amount + unit : `${amount} ${unit}`.trim();
 }
 
-/** Steppers stop at one; and a step down from 2,3 must not end at 1,2999999999999998. */
-export function stepAmount(amount: number, by: number): number {
-  return Math.max(1, Number((amount + by).toFixed(3)));
+/** The quantity text of an item that the AI has read; empty without a quantity. */
+export function parsedQtyText({
+  quantity,
+  unit,
+}: Pick<ParsedCartItem, "quantity" | "unit">): string {
+  if (!quantity) return "";
+  const text = withUnit(String(quantity), unit ?? "");
+  const read = readQuantity(text);
+  if (read.amount === null) return text;
+  return read.amount ? quantityText(read.amount, read.unit) : "";
+}
+
+/** A quantity in an editor. The amount is as typed, and may be a range. */
+export interface QuantityFields {
+  amount: string;
+  unit: string;
+}
+
+export function quantityFields(text: string | null | undefined): QuantityFields {
+  const { amount, unit } = readQuantity(text);
+  const end = (amount !== null && rangeEnd.exec(unit)?.[0]) || "";
+  return { amount: quantityText(amount || 1, end), unit: unit.slice(end.length).trim() };
+}
+
+export const quantityOfFields = ({ amount, unit }: QuantityFields) =>
+  withUnit(quantityFields(amount).amount, unit);
+
+/** A step down stops at one, and leaves what is less; nor must it end at 1,2999999999999998. */
+export function stepAmount(text: string, by: number): string {
+  const amount = amountOf(text);
+  return quantityText(Math.max(Math.min(1, amount), toThousandths(amount + by)));
 }

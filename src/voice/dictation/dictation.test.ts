@@ -210,6 +210,8 @@ it.each<[ParsedCartItem["quantity"], string, number, ParsedCartItem["quantity"]]
   [0.5, "kg", 1, 0.25],
   ["0,2", "l", 3, 0.3],
   ["2-3", "ks", 4, "2-3"],
+  [2, "-3 ks", 4, 2],
+  ["1/2", "l", 4, 1],
 ])("scales %s %s from 2 to %i servings", (quantity, unit, servings, scaled) => {
   const group = { dish: "", baseServings: 2, items: [{ name: "", quantity, unit }] };
   expect(scaleDishItems(group, servings)[0]?.quantity).toBe(scaled);

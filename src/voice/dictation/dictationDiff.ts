@@ -6,10 +6,10 @@ import type { ParsedCartItem } from "../../state/dictationPreview";
 import { categoryOf } from "../../state/listModel/categoryLevels";
 import { liveItemById, liveItems } from "../../state/listModel/itemTree";
 import { findList } from "../../state/listModel/listRecords";
-import { readQuantity } from "../../state/listModel/quantity";
+import { parsedQtyText, readQuantity } from "../../state/listModel/quantity";
 import type { AppState, ListItem } from "../../state/types";
 import type { StateChange } from "../../sync/pendingChanges";
-import { normalizeDictationName, parsedAmount, parsedQtyText } from "./dishes";
+import { normalizeDictationName, parsedAmount } from "./dishes";
 
 export interface DictationDiffResult {
   added: number;

@@ -1,5 +1,5 @@
 import type { ParsedCartItem, ParsedDish } from "../../state/dictationPreview";
-import { quantityText, readQuantity } from "../../state/listModel/quantity";
+import { isRangeEnd, readQuantity } from "../../state/listModel/quantity";
 import { counted } from "../../utils/counted";
 
 export const maxDishServings = 20;
@@ -8,18 +8,10 @@ export const maxDishServings = 20;
 export const normalizeDictationName = (name: string | null | undefined) =>
   (name ?? "").trim().toLowerCase();
 
-/** The quantity if it is a plain number, which the server may also send as text. */
-export function parsedAmount({ quantity }: ParsedCartItem): number | null {
-  if (typeof quantity === "number") return quantity;
-  const { amount, unit: rest } = readQuantity(quantity);
-  return rest ? null : amount;
-}
-
-/** The quantity text to store; empty without a quantity. */
-export function parsedQtyText(item: ParsedCartItem): string {
-  const amount = parsedAmount(item);
-  if (amount !== null) return amount ? quantityText(amount, item.unit) : "";
-  return item.quantity ? `${item.quantity} ${item.unit ?? ""}`.trim() : "";
+/** The quantity if it is a single number, which the server may also send as text. */
+export function parsedAmount({ quantity, unit }: ParsedCartItem): number | null {
+  const { amount, unit: rest } = readQuantity(String(quantity ?? ""));
+  return rest || isRangeEnd(unit) ? null : amount;
 }
 
 export interface DishGroup {

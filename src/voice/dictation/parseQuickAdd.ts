@@ -1,5 +1,6 @@
 import type { ParsedLine } from "../../lists/quickAddParser";
-import { dishesSummary, parsedQtyText } from "./dishes";
+import { parsedQtyText } from "../../state/listModel/quantity";
+import { dishesSummary } from "./dishes";
 import { saveDishesAction } from "./dishOffer";
 import { parseCartText } from "./parseCartText";
 

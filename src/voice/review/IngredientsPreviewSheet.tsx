@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { OverlaySheet } from "../../shell/sheets/OverlaySheet";
 import type { ParsedCartItem, ParsedDish } from "../../state/dictationPreview";
+import { parsedQtyText } from "../../state/listModel/quantity";
 import { toggled } from "../../utils/toggled";
-import { parsedQtyText } from "../dictation/dishes";
 import type { ConfirmedDishes } from "../dictation/previews";
 import { DishHead, ItemPicture, ReviewFoot, TickRow } from "./reviewParts";
 import { type ReviewRow, useDishServings } from "./useDishServings";
