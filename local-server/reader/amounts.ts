@@ -1,3 +1,4 @@
+import { readQuantity } from "../../src/state/listModel/quantity.ts";
 import { foldSearchText } from "../../src/utils/foldSearchText.ts";
 import { oneOf } from "./words.ts";
 
@@ -53,13 +54,23 @@ export interface Price {
   length: number;
 }
 
+/** The number in digits that the words begin with: "3x", "1/2", "1 000". */
+function digitsAt(words: readonly string[]): { value: number; length: number } | null {
+  for (const length of words.length > 1 ? [2, 1] : [1]) {
+    const text = words.slice(0, length).join(" ").replace(/[x×]$/, "");
+    const { amount, unit } = readQuantity(text);
+    if (amount && !unit && /\p{N}$/u.test(text)) return { value: amount, length };
+  }
+  return null;
+}
+
 /** The number that the words begin with: "1,5", "dvě stě padesát", "dva a půl". */
 export function numberAt(words: readonly string[]): { value: number; length: number } | null {
   const folded = words.slice(0, 7).map(foldSearchText);
-  const digits = /^(\d+(?:[.,]\d+)?)[x×]?$/.exec(folded[0] ?? "")?.[1];
-  let value = digits ? Number(digits.replace(",", ".")) : numerals.get(folded[0] ?? "");
+  const digits = digitsAt(words);
+  let value = digits?.value ?? numerals.get(folded[0] ?? "");
   if (!value) return null;
-  let length = 1;
+  let length = digits?.length ?? 1;
   if (!digits && value < 10 && /^(ste|sta|set)$/.test(folded[1] ?? "")) {
     value *= 100;
     length++;
@@ -79,7 +90,7 @@ const andAHalf = ([and, half]: readonly string[]) => and === "a" && foldSearchTe
 
 /** The amount that the words begin with: "dvě", "2 litry", "500g", "kilo a půl". */
 export function amountAt(words: readonly string[]): Amount | null {
-  const [, digits, letters] = /^(\d+(?:[.,]\d+)?)(\p{L}+)$/u.exec(words[0] ?? "") ?? [];
+  const [, digits, letters] = /^(.*\p{N})(\p{L}+)$/u.exec(words[0] ?? "") ?? [];
   if (digits && letters && units.has(letters.toLowerCase())) {
     const joined = amountAt([digits, letters]);
     return joined && { ...joined, length: 1 };

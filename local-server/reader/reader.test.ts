@@ -30,6 +30,7 @@ it.each([
   ["dva a půl litru vody, kilo a půl brambor", "Voda 2.5 l; Brambory 1.5 kg"],
   ["dvě stě padesát gramů másla a dvacet deka šunky", "Máslo 250 g; Šunka 200 g"],
   ["mléko 1,5 l, rýže 500g a 3 lahve vína", "Mléko 1.5 l; Rýže 500 g; Víno 3 láhev"],
+  ["1/2 l mléka, 1 000 g mouky a 2 1/2 kg brambor", "Mléko 0.5 l; Mouka 1000 g; Brambory 2.5 kg"],
   ["máslo a toaletní papír", "Máslo; Toaletní papír"],
   ["kilo hladké mouky a deset rohlíků", "Hladká mouka 1 kg; ROHLÍK 10 ks"],
   ["Coca-Cola 2l 3x", "Coca-Cola 2l 3 ks"],
@@ -39,6 +40,11 @@ it.each([
   ["máslo 55 Kč chleba dvacet korun", "Máslo 55 Kč; Chléb 20 Kč"],
   ["odeber mléko a chleba, přidej pivo", "Pivo; -Mléko; -Chléb"],
   ["guláš pro tři a pivo", "Kližka 0.75 kg (Hovězí guláš); Cibule 5 ks (Hovězí guláš); Pivo"],
+  [
+    "přidej suroviny na guláš a pivo",
+    "Kližka 0.5 kg (Hovězí guláš); Cibule 3 ks (Hovězí guláš); Pivo",
+  ],
+  ["suroviny na lečo, odeber suroviny na guláš", "Suroviny na lečo; -Suroviny na guláš"],
   ["Na rizoto potřebuju rýži a 2 cibule. Kup kávu", "Rýže (Rizoto); Cibule 2 ks (Rizoto); Káva"],
 ])("reads %j", (text, expected) => {
   const { items, removed } = readShoppingSentence(text, knowledge);

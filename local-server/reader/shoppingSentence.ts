@@ -31,12 +31,12 @@ const isAddition = oneOf("přidej kup");
 const isNeed = oneOf("potřebuju potřebuji potřebujeme");
 const isFiller = oneOf("ještě prosím chci uvařím udělám potřebuju potřebuji potřebujeme");
 const isPause = oneOf(", . taky také");
+const isIngredients = oneOf("suroviny ingredience");
 const isPreposition = oneOf("bez do k ke na o od po pro s se u v ve z za ze");
 const isServingsWord = oneOf("porci porce porcí osobu osoby osob lidi lidí");
 
 /** Reads a Czech shopping sentence by rules. What it does not understand stays in a name, as said. */
 export function readShoppingSentence(text: string, knowledge: Knowledge = {}): Sentence {
-  const { savedRecipes = [] } = knowledge;
   const known = knownNames(knowledge);
   const sentence: Sentence = { items: [], removed: [], recipes: [] };
   let name: string[] = [];
@@ -90,15 +90,12 @@ export function readShoppingSentence(text: string, knowledge: Knowledge = {}): S
       beginPart({ dish: newDish.dish });
       return newDish.length;
     }
-    const portions = servingsAt(words);
-    const saved = portions && savedRecipeNamed(name, savedRecipes);
-    if (portions && saved) {
-      const cooked = savedDish(saved, portions.servings);
-      name = [];
+    const saved = isRemoving || isPreposition(name.at(-1)) ? null : savedDishAt(words, known);
+    if (saved) {
       beginPart({});
-      sentence.recipes.push(cooked);
-      sentence.items.push(...cooked.ingredients);
-      return portions.length;
+      sentence.recipes.push(saved.dish);
+      sentence.items.push(...saved.dish.ingredients);
+      return saved.length;
     }
     if (!name.length && isFiller(word) && rest.length) return 1;
 
@@ -217,6 +214,9 @@ function knownNames({ existingItems = [], savedRecipes = [] }: Knowledge) {
     firstStems: new Set(names.map((name) => stemsOf(name)[0])),
     itemsByText: new Map(items.map((item) => [item.toLowerCase(), item])),
     itemsByStems: new Map(items.map((item) => [stemsOf(item).join(" "), item])),
+    recipes: savedRecipes
+      .map((recipe) => ({ recipe, stems: stemsOf(recipe.name) }))
+      .sort((a, b) => a.recipe.name.length - b.recipe.name.length),
   };
 }
 
@@ -256,12 +256,21 @@ function newDishAt(words: readonly string[]): { dish: ParsedDish; length: number
   return { dish, length: needAt + 1 };
 }
 
-/** The shortest name that has all of the words: "guláš" finds "Hovězí guláš". */
-function savedRecipeNamed(words: readonly string[], recipes: readonly SavedRecipe[]) {
-  const said = stemsOf(words.join(" "));
-  return recipes
-    .filter(({ name }) => said.every((stem) => stemsOf(name).includes(stem)))
-    .sort((a, b) => a.name.length - b.name.length)[0];
+/** "Guláš pro tři" or "suroviny na guláš", if there is a saved recipe of that name. */
+function savedDishAt(words: readonly string[], { recipes }: KnownNames) {
+  const isAskedFor = isIngredients(words[0]) && words[1] === "na";
+  const from = isAskedFor ? 2 : 0;
+  for (let to = words.length; to > from; to--) {
+    const portions = servingsAt(words.slice(to));
+    if (!(portions || isAskedFor) || endsName(words[to - 1])) continue;
+    const said = stemsOf(words.slice(from, to).join(" "));
+    // The shortest name that has all of the words: "guláš" finds "Hovězí guláš".
+    const found = recipes.find(({ stems }) => said.every((stem) => stems.includes(stem)));
+    if (!found) continue;
+    const dish = savedDish(found.recipe, portions?.servings ?? found.recipe.servings);
+    return { dish, length: to + (portions?.length ?? 0) };
+  }
+  return null;
 }
 
 function savedDish(recipe: SavedRecipe, servings: number): ParsedDish {
