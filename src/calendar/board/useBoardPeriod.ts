@@ -1,12 +1,18 @@
+import { useAtom, useSetAtom } from "jotai";
+import { atomWithLazy } from "jotai/utils";
 import { useCallback, useState } from "react";
-import { useSettings } from "../../state/useSettings";
+import { appStore } from "../../state/appState";
+import { prefsAtom } from "../../state/prefs";
 import { isSameDay, startOfDay, startOfMonth, startOfWeek } from "../../utils/calendarDays";
 import { type CalendarViewId, calendarViewOf, stepPeriod } from "./calendarViews";
 
+/** This tab's view. Other tabs change the stored one, which only a new tab starts with. */
+const viewAtom = atomWithLazy(() => calendarViewOf(appStore.get(prefsAtom).calendarView));
+
 /** The view that the board shows, and its current date. */
 export function useBoardPeriod() {
-  const { prefs, setPrefs } = useSettings();
-  const view = calendarViewOf(prefs.calendarView);
+  const [view, setView] = useAtom(viewAtom);
+  const setPrefs = useSetAtom(prefsAtom);
   /** The day that the user last jumped to, scrolled to or tapped. */
   const [focus, setFocus] = useState(() => startOfDay());
   /** The month that the month view shows most of. */
@@ -28,9 +34,10 @@ export function useBoardPeriod() {
   const show = useCallback(
     (calendarView: CalendarViewId, day: Date) => {
       jumpTo(day);
+      setView(calendarView);
       setPrefs({ calendarView });
     },
-    [jumpTo, setPrefs],
+    [jumpTo, setView, setPrefs],
   );
 
   /** The date in the navigation bar's label; previous and next step from it. */
