@@ -26,6 +26,9 @@ test("lists are moved into folders by dragging and by dialog", async ({ app, pag
   await page.setViewportSize({ width: 390, height: 1400 });
   const folder = page.locator(".folder", { hasText: "Od babičky" });
   await expect(folder).toContainText("2 recepty — košík sem přetáhneš");
+  await page.locator(".hero-card").getByRole("button", { name: "Přesunout do složky" }).click();
+  await page.getByText("👵 Od babičky").last().click();
+  await expect(folder).not.toContainText("přetáhneš");
   await drag(page, card(page, "Lékárna"), folder.locator(".group-head"));
   await expect(folder.locator(".list-card")).toContainText("Lékárna");
 

@@ -178,6 +178,8 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
         {groups.folders.map(({ folder, lists: filed }) => {
           const shelf: Shelf = `folder:${folder.id}`;
           const open = !closedFolders.has(folder.id);
+          // The hero and lists without the chosen category aren't on the folder's shelf.
+          const hasLists = lists.some(({ folderId }) => folderId === folder.id);
           const recipeCount = recipes.filter(({ folderId }) => folderId === folder.id).length;
           const content = recipeCount
             ? counted(recipeCount, "recept", "recepty", "receptů")
@@ -216,8 +218,8 @@ export function ListShelves({ lists, groups, children }: ListShelvesProps) {
                 </button>
               </ListDropContainer>
               {open && (
-                <ListDropContainer shelf={shelf} className={filed.length ? layout : "folder-empty"}>
-                  {filed.length
+                <ListDropContainer shelf={shelf} className={hasLists ? layout : "folder-empty"}>
+                  {hasLists
                     ? cards(shelf, filed)
                     : `${content} — košík sem přetáhneš, nebo přesuneš přes ikonu složky na jeho kartě.`}
                 </ListDropContainer>
