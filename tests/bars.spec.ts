@@ -51,6 +51,7 @@ test("the bottom bar shows each page's tabs and quick actions", async ({ app, pa
     ["mapPlaces", undefined, ["Seznam", "*Mapa", "Sdílet mapu", readPlacesIn]],
     ["mapPlaces", { pickStores: true }, []],
     ["recipes", undefined, ["Nový recept"]],
+    ["recipeDetail", "deleted", []],
     ["communityDetail", { id: "7" }, ["*Seznam", "Mapa"]],
     ["categories", undefined, []],
   ];

@@ -8,7 +8,7 @@ import type { RouteRecord } from "../../routes/routeRecord";
 
 /**
  * The context of the current page, ignoring sheets; null before the first route. A page whose list
- * is gone has no list, so that nothing can be added to it.
+ * or recipe is gone has none, so that nothing can be added to it.
  */
 export function usePageContext(): PageContext | null {
   const [route, setRoute] = useState<RouteRecord>();
@@ -22,9 +22,14 @@ export function usePageContext(): PageContext | null {
   );
   const page = useMemo(() => (route ? pageContext(route) : null), [route]);
   const listId = page?.switchListId ?? page?.list?.listId;
-  const isListGone = useAppState((state) => Boolean(listId) && !findList(state, listId));
+  const recipeId = page?.recipeId;
+  const isGone = useAppState((state) =>
+    recipeId
+      ? !state.recipes.some(({ id }) => id === recipeId)
+      : Boolean(listId) && !findList(state, listId),
+  );
   return useMemo(
-    () => (page && isListGone ? { ...page, list: null, switchListId: null } : page),
-    [page, isListGone],
+    () => (page && isGone ? { ...page, list: null, switchListId: null, recipeId: null } : page),
+    [page, isGone],
   );
 }
