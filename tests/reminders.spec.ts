@@ -191,6 +191,13 @@ test("the cycle takes typed lengths and a diary day, and the server learns of bo
       settings: { cycleLengthDays: 30, lastPeriodStart: "2026-03-03" },
       logs: [{ date: "2026-03-03", isPeriod: true, note: "Bolí záda" }],
     });
+
+  await page.getByLabel("Den", { exact: true }).pressSequentially("03052026");
+  await page.getByLabel("Poznámka").click();
+  await page.keyboard.type("Klid\n");
+  await expect
+    .poll(async () => (await app.stored()).cycleLogs.at(-1))
+    .toMatchObject({ date: "2026-03-05", note: "Klid" });
 });
 
 test("a new time zone is sent only after the merge, with the server's newer settings", async ({

@@ -58,8 +58,6 @@ export function CycleDiaryForm() {
       </SettingsRow>
       <SettingsRow icon="📝" label="Poznámka">
         <DraftInput
-          // Remounted for each day, so a draft is saved into the day that it was typed for.
-          key={day}
           className="field"
           aria-label="Poznámka"
           placeholder="Volitelná poznámka k dni"
