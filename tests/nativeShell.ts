@@ -52,6 +52,7 @@ export async function androidPhone(
       get: ({ key }) => ({ value: stored.get(String(key)) ?? null }),
       set: ({ key, value }) => void stored.set(String(key), String(value)),
       remove: ({ key }) => void stored.delete(String(key)),
+      keys: () => ({ keys: [...stored.keys()] }),
       ...plugins.Preferences,
     },
     App: {

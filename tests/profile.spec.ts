@@ -97,13 +97,13 @@ test.describe("backup", () => {
     expect((await app.stored()).lists).toHaveLength(household.lists.length);
   });
 
-  test("the native app shares the file, and reports a reset that its store refused", async ({
+  test("the native app shares the file, and its reset removes every account's data", async ({
     app,
     page,
   }) => {
     const shared: unknown[] = [];
     let isStoreBroken = false;
-    await androidPhone(page, {
+    const phone = await androidPhone(page, {
       Filesystem: { writeFile: ({ path }) => ({ uri: `file:///cache/${path}` }) },
       Share: { share: ({ files }) => void shared.push(files) },
       Preferences: { set: () => (isStoreBroken ? Promise.reject(new Error("full")) : undefined) },
@@ -119,6 +119,16 @@ test.describe("backup", () => {
     await button(page, "OK").click();
     await expect(page.getByText("Smazání selhalo")).toBeVisible();
     expect((await app.stored()).history).toHaveLength(household.history.length);
+
+    isStoreBroken = false;
+    const copy = "kvelo_v1__u3";
+    phone.stored.set(copy, "{}");
+    await page.evaluate((key) => localStorage.setItem(key, "{}"), copy);
+    await runRow(page, "Vymazat vše");
+    await expect(page.getByText("i data dalších účtů")).toBeVisible();
+    await confirmAndReload(page);
+    expect([...phone.stored.keys()]).not.toContain(copy);
+    expect(await page.evaluate((key) => localStorage.getItem(key), copy)).toBeNull();
   });
 
   test("a reset in a preview leaves the device's own data alone", async ({ app, page, server }) => {

@@ -15,6 +15,7 @@ export const strictNativeStorage = {
   get: async (key: string) => (await (await plugin()).Preferences.get({ key })).value,
   set: async (key: string, value: string) => (await plugin()).Preferences.set({ key, value }),
   remove: async (key: string) => (await plugin()).Preferences.remove({ key }),
+  keys: async () => (await (await plugin()).Preferences.keys()).keys,
 };
 
 // The functions below never reject.

@@ -16,7 +16,7 @@ export const restoreWarning =
 
 export const clearDataConfirmation = {
   title: "Vymazat data",
-  text: "Opravdu vymazat všechna data? Tato akce je nevratná.",
+  text: "Opravdu vymazat všechna data? Z tohoto zařízení zmizí i data dalších účtů, které se tu přihlásily, včetně změn, které ještě neodešly na server. Tato akce je nevratná.",
 };
 
 export const exportBackup = () =>

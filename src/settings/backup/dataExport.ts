@@ -9,6 +9,7 @@ import { isPreviewMode } from "../../state/previewMode";
 import { appStateKey, syncQueueKey } from "../../state/storageKeys";
 import { writeText } from "../../state/storedText";
 import type { AppState } from "../../state/types";
+import { dropAllSandboxes } from "../../sync/account/sandbox";
 import { readQueue } from "../../sync/pendingChanges";
 import type { SyncOp } from "../../sync/syncOp";
 import { remapQueueIds } from "../../sync/syncQueue";
@@ -64,6 +65,7 @@ function withBasketOf({ basket }: AppState, queue: SyncOp[]): SyncOp[] {
 }
 
 export async function resetAppState(): Promise<void> {
+  if (!isPreviewMode()) await dropAllSandboxes();
   await replaceAppState(clearedState(currentState()));
 }
 

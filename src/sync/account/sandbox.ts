@@ -1,7 +1,12 @@
 /** Each account, and the anonymous user, has its own copy of the tree, the queue and the id map. */
 
 import { anonOwner, getSandboxOwner, setSandboxOwner } from "../../auth/sandboxOwner";
-import { nativeStorageGet, nativeStorageSet } from "../../native/keyValueStore";
+import {
+  nativeStorageGet,
+  nativeStorageSet,
+  strictNativeStorage,
+} from "../../native/keyValueStore";
+import { isNativeApp } from "../../native/platform";
 import { freezeAppStorage } from "../../state/appStorage";
 import { jsonText } from "../../state/jsonText";
 import {
@@ -51,6 +56,18 @@ async function saveSandbox(owner: string): Promise<void> {
 
 async function dropSandbox(owner: string): Promise<void> {
   for (const key of sandboxedKeys) await writeSandboxValue(sandboxKey(owner, key), null);
+}
+
+/** Deletes what other accounts have left on the device, unsent changes included. */
+export async function dropAllSandboxes(): Promise<void> {
+  const isCopy = (key: string) =>
+    sandboxedKeys.some((live) => key.startsWith(sandboxKey("", live)));
+  if (isNativeApp()) {
+    for (const key of (await strictNativeStorage.keys()).filter(isCopy)) {
+      await strictNativeStorage.remove(key);
+    }
+  }
+  for (const key of Object.keys(localStorage).filter(isCopy)) removeText(key);
 }
 
 function restoreStateJson(text: string | null, auth: AuthState, snapshot?: ServerSnapshot): string {
