@@ -108,6 +108,9 @@ test("publishing waits for a deletion, and a withdrawal ends it", async ({ app, 
   server.call("shopping-lists/UpdateShoppingList", { id: 80, model: { name: "Olomouc <b>" } });
   await button(page, /^Menu/).click();
   await page.getByRole("switch", { name: "Publikovat znovu" }).click();
+  server.switches.moderationRefusal = [];
+  await button(page, "Publikovat znovu").click();
+  await expect(sheet(page)).toContainText("zůstane v Komunitě dosavadní verze");
   await button(page, "Stáhnout").click();
   await expect(page.locator(".dialog")).toContainText("košík „Olomouc <b>“ z Komunity");
   await page.locator(".dialog").getByRole("button", { name: "Stáhnout" }).click();
@@ -136,7 +139,7 @@ for (const staysOnDevice of [false, true]) {
     await button(page, /^Menu/).click();
     await page.getByRole("switch", { name: "Zveřejnit v Komunitě" }).click();
     await expect(page.locator(".publish-scope")).toContainText(
-      staysOnDevice ? "Fotky zůstanou jen v tomto zařízení." : "i poznámky a fotky",
+      staysOnDevice ? "Fotky zůstanou jen v tomto zařízení." : "fotky z tohoto zařízení",
     );
     await page.getByRole("checkbox").check();
     await button(page, "Publikovat").click();

@@ -98,7 +98,8 @@ export default function ListPublishPage({ id }: { id: string }) {
           <p className="sheet-sub publish-scope">
             {keepsPhotos
               ? "Veřejné budou i poznámky u míst. Fotky zůstanou jen v tomto zařízení."
-              : "Veřejné budou i poznámky a fotky u míst."}
+              : "Veřejné budou i poznámky u míst a jejich fotky z tohoto zařízení."}
+            {!keepsPhotos && isOutdated && " Nahradí fotky, které jsou v Komunitě teď."}
           </p>
 
           <h3 className="field-label">Než to půjde ven</h3>
@@ -136,7 +137,9 @@ export default function ListPublishPage({ id }: { id: string }) {
             </span>
           </label>
 
-          <div role="status">{refusal && !isCurrent && <Refusal moderation={refusal} />}</div>
+          <div role="status">
+            {refusal && !isCurrent && <Refusal moderation={refusal} isPublished={isPublished} />}
+          </div>
 
           <div className="sheet-foot">
             {isPublished && isOutdated ? (
@@ -161,7 +164,13 @@ export default function ListPublishPage({ id }: { id: string }) {
   );
 }
 
-function Refusal({ moderation }: { moderation: ModerationResult }) {
+interface RefusalProps {
+  moderation: ModerationResult;
+  /** Whether an older version is public, and stays so. */
+  isPublished: boolean;
+}
+
+function Refusal({ moderation, isPublished }: RefusalProps) {
   const isUnavailable = isModerationUnavailable(moderation);
   return (
     <div ref={reveal} className="publish-refusal" data-soft={isUnavailable}>
@@ -172,7 +181,12 @@ function Refusal({ moderation }: { moderation: ModerationResult }) {
         ))}
       </ul>
       {!isUnavailable && (
-        <p>Dokud to neopravíš, košík v Komunitě nebude. Po úpravě publikaci zkus znovu.</p>
+        <p>
+          {isPublished
+            ? "Dokud to neopravíš, zůstane v Komunitě dosavadní verze. Stáhneš ji tlačítkem dole."
+            : "Dokud to neopravíš, košík v Komunitě nebude."}{" "}
+          Po úpravě publikaci zkus znovu.
+        </p>
       )}
     </div>
   );
