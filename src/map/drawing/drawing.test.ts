@@ -1,6 +1,8 @@
 import { point } from "leaflet";
 import { describe, expect, it } from "vitest";
+import { appStateAtom, appStore } from "../../state/appState";
 import type { LatLngPair, MapDrawingEdit, MapDrawingOp } from "../../state/types";
+import { readDrawing } from "./drawingStore";
 import { startErasing, storedLine, toPixels } from "./geometry";
 import { drawingAt, drawingTimeline, editsAt, redoTarget, undoTarget } from "./history";
 import { mergeDrawingOps, parseServerDrawingOps, stampOps } from "./opLog";
@@ -151,4 +153,11 @@ it.each([
   expect(textEdits({ fields: { ...note, ...patch }, saved }).map(({ kind }) => kind)).toEqual(
     kinds,
   );
+});
+
+it("skips what is broken in the stored drawing", () => {
+  const stored = { ops: [null, { id: "a", t: 1, kind: "stroke", pts: "x" }], hidden: null };
+  const mapDrawings = { "list:l1": stored as never };
+  appStore.set(appStateAtom, (state) => ({ ...state, mapDrawings }));
+  expect(readDrawing("list:l1")).toMatchObject({ ops: [], hidden: [], active: "default" });
 });

@@ -6,6 +6,8 @@ import { defaultLayer } from "./replay";
 
 export const drawingKey = (listId?: string | null) => (listId ? `list:${listId}` : "main");
 
+export const drawnListId = (key: string) => (key === "main" ? null : key.slice("list:".length));
+
 const emptyDrawing: MapDrawingState = { ops: [], pending: [], hidden: [], active: defaultLayer };
 
 /** By stored record, so that each is checked once and readers get the same object. */

@@ -4,6 +4,7 @@ import { useCycleNotifications } from "../../cycle/useCycleNotifications";
 import { activateOpenedList } from "../../lists/activateOpenedList";
 import { useAutoListStyle } from "../../lists/autoListStyle";
 import { expireTrash } from "../../lists/trash/trashOperations";
+import { watchDrawings } from "../../map/drawing/drawingUpload";
 import { maintainRecipeRows } from "../../recipes/recipeOperations";
 import { useInAppReminders } from "../../reminders/useInAppReminders";
 import { useReminderAlarms } from "../../reminders/useReminderAlarms";
@@ -32,6 +33,7 @@ export default function Background() {
   useFamilyInviteAccept();
   useAutoListStyle();
   useEffect(activateOpenedList, []);
+  useEffect(watchDrawings, []);
   useEffect(expireTrash, []);
   useEffect(maintainRecipeRows, []);
   useEffect(focusEnteredPage, []);
