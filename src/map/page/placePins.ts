@@ -96,27 +96,27 @@ function useSavedPlacePins(places: readonly LocatedPlace[]): void {
   });
 }
 
-function useShopPins(): void {
+/** Under a place's pin, the dot of a shop would stick out. */
+function useShopPins({ own, family }: VisiblePlaces): void {
   const { map, mode } = useMapPage();
   const stores = useAppState((state) => state.stores);
-  const pins = useMemo(
-    () =>
-      (mode.kind === "community" ? [] : stores.filter(isPoint)).map((shop) => {
-        const { id, name, addr, lat, lng, color } = shop;
-        const place = { name, address: addr ?? "", lat, lng, type: "store", existingId: id };
-        return {
-          className: "map-shop-pin",
-          dot: true,
-          size: 16,
-          lat,
-          lng,
-          color,
-          tooltip: name,
-          place,
-        };
-      }),
-    [stores, mode],
-  );
+  const pins = useMemo(() => {
+    const shops = mode.kind === "community" ? [] : stores.filter(isPoint);
+    return placesNotAt(shops, [...own, ...family]).map((shop) => {
+      const { id, name, addr, lat, lng, color } = shop;
+      const place = { name, address: addr ?? "", lat, lng, type: "store", existingId: id };
+      return {
+        className: "map-shop-pin",
+        dot: true,
+        size: 16,
+        lat,
+        lng,
+        color,
+        tooltip: name,
+        place,
+      };
+    });
+  }, [stores, mode, own, family]);
   const tap = usePinTap();
   usePins(map, useInVicinity(pins), ({ place }) => tap(place, { marker: true }));
 }
@@ -149,8 +149,9 @@ function useSelectionMarker(): void {
 }
 
 /** Own and family places, shops, the list's items, and the marker of the selected point. */
-export function usePlacePins({ own, family }: VisiblePlaces, cart: CartMap): void {
-  useShopPins();
+export function usePlacePins(places: VisiblePlaces, cart: CartMap): void {
+  const { own, family } = places;
+  useShopPins(places);
   useSavedPlacePins(useInVicinity(own));
   useSavedPlacePins(useInVicinity(family));
   useItemPins(cart, own);
