@@ -39,8 +39,9 @@ export const mapy: Area = {
         enabled: true,
         // The same tiles as the fallback's; the query tells the two apart.
         tileUrl: `${origin}/tiles/{z}/{x}/{y}.png?metered`,
+        // True of real tiles and of those that this server draws.
         attribution:
-          '© <a href="https://www.openstreetmap.org/copyright">OpenStreetMap</a> contributors',
+          '© <a href="https://www.openstreetmap.org/copyright">OpenStreetMap</a>, offline smyšlená mapa',
         defaultLat: 49.59,
         defaultLng: 17.26,
         defaultZoom: 14,

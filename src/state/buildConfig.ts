@@ -6,6 +6,8 @@ const env = import.meta.env;
 const pageOrigin = location.origin;
 const publicWebOrigin = env.VITE_PUBLIC_WEB_ORIGIN || pageOrigin;
 
+const openStreetMapCredit = '© <a href="https://www.openstreetmap.org/copyright">OpenStreetMap</a>';
+
 /**
  * Deployment settings, fixed at build time. Each comes from the environment variable `VITE_<name>`
  * or from an untracked ".env.local". URLs have no trailing slash. An empty client id disables that
@@ -38,7 +40,8 @@ export const buildConfig = {
   TILE_URL: env.VITE_TILE_URL || `${pageOrigin}/tiles/{z}/{x}/{y}.png`,
   TILE_ATTRIBUTION:
     env.VITE_TILE_ATTRIBUTION ||
-    '© <a href="https://www.openstreetmap.org/copyright">OpenStreetMap</a> contributors',
+    // The local server draws a map of its own while it can't reach real tiles.
+    openStreetMapCredit + (env.VITE_TILE_URL ? " contributors" : ", offline smyšlená mapa"),
   /** The host name on which the app offers its demo account. */
   TEST_HOST: env.VITE_TEST_HOST ?? "",
 
