@@ -35,7 +35,7 @@ export const communityRules: LegalDocument = {
         "Každý košík před zveřejněním projde automatickou kontrolou.",
         "V katalogu je snapshot. Úpravy košíku se v něm projeví, až když ho publikuješ znovu.",
         "Ostatní můžou seznam jen číst, hodnotit jeho místa, uložit si ho do oblíbených nebo si ho zkopírovat.",
-        "Hodnocení seznamu vychází z hodnocení jeho míst.",
+        "Hodnocení seznamu vychází i z hodnocení jeho míst.",
         "Publikuješ pod uživatelským jménem. Je povinné a **po první publikaci už nejde změnit**.",
         "Nevhodný obsah nahlásíš z menu v detailu seznamu.",
       ],

@@ -24,7 +24,7 @@ it.each<[Omit<LegalSection, "title">, string]>([
 
 it("words the date for each language and refuses a malformed one", () => {
   expect(privacyUpdatedLabel("cs", "2026-03-07")).toBe("Naposledy aktualizováno: 7. 3. 2026");
-  expect(privacyUpdatedLabel("en-GB")).toBe("Last updated: 27 Nov 2026");
+  expect(privacyUpdatedLabel("en-GB")).toBe("Last updated: 27 Dec 2026");
   expect(() => privacyUpdatedLabel("cs", "2026-11")).toThrow("got: 2026-11");
 });
 

@@ -18,7 +18,7 @@ export interface LegalDocument {
 
 export type LegalTranslations = Record<"cs" | "en", LegalDocument>;
 
-export const PRIVACY_UPDATED_ISO = "2026-11-27";
+export const PRIVACY_UPDATED_ISO = "2026-12-27";
 export const TERMS_UPDATED_ISO = "2026-10-30";
 
 const { OPERATOR, PUBLIC_WEB_ORIGIN } = buildConfig;

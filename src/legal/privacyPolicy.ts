@@ -20,7 +20,7 @@ const cs: LegalDocument = {
     {
       title: "2. Data držíme hlavně v tvém zařízení",
       paragraphs: [
-        "Co v aplikaci Kvelo vytvoříš, ukládá se nejdřív **do tvého zařízení** a po přihlášení se synchronizuje přes náš server. V „Lokálním režimu“ můžeš synchronizaci vypnout zvlášť pro košíky, obchody, mapová místa, recepty, hlas a fotky. Jen v zařízení zůstávají fotky položek (pokud je s košíkem nezveřejníš v Komunitě), historie nákupů, úroveň a odznaky, předvolby a telefon a bydliště z profilu.",
+        "Co v aplikaci Kvelo vytvoříš, ukládá se nejdřív **do tvého zařízení** a po přihlášení se synchronizuje přes náš server. V „Lokálním režimu“ můžeš synchronizaci vypnout zvlášť pro košíky, obchody, mapová místa, recepty, hlas a fotky. Rozpočet a údaje o cyklu se synchronizují i tak. Jen v zařízení zůstávají fotky položek (pokud je s košíkem nezveřejníš v Komunitě), historie nákupů, úroveň a odznaky, předvolby a telefon a bydliště z profilu.",
         "Aplikace se používá s účtem. Bez něj jde jen otevřít odkaz, který ti někdo nasdílel, a přečíst si tyto zásady a podmínky.",
         "Když to v aplikaci pro telefon povolíš, čte události z kalendářů telefonu, ukazuje je vedle tvých úkolů a na tvůj pokyn je zakládá, upravuje a maže. Události **opustí telefon jen tehdy**, když u daného kalendáře zapneš zobrazení na počítači.",
       ],
@@ -44,11 +44,11 @@ const cs: LegalDocument = {
         },
         {
           label: "Obsah aplikace",
-          text: "košíky a položky, složky, recepty, obchody včetně jejich fotek, místa a kresby na mapě, připomínky a rozpočet, pokud je nemáš v lokálním režimu.",
+          text: "košíky a položky, složky, recepty, obchody včetně jejich fotek, místa a kresby na mapě a připomínky, pokud je nemáš v lokálním režimu. Rozpočet vždy.",
         },
         {
           label: "Menstruační cyklus",
-          text: "nastavení cyklu a záznamy v deníku. Jsou to **údaje o zdraví**: zpracováváme je, jen když sledování zapneš, a rodina ani nikdo jiný je v aplikaci nevidí.",
+          text: "nastavení cyklu a záznamy v deníku. Jsou to **údaje o zdraví**: ukládáme je, jen když sledování zapneš, po vypnutí zůstanou uložené a rodina ani nikdo jiný je v aplikaci nevidí.",
         },
         {
           label: "Kalendáře z telefonu na počítači",
@@ -65,11 +65,11 @@ const cs: LegalDocument = {
         { label: "Zařízení", text: "token pro doručování push oznámení a platforma telefonu." },
         {
           label: "Hlas a fotky",
-          text: "při přepisu umělou inteligencí nahrávka, která odchází už během mluvení; při přepisu telefonem jen rozpoznaný text. Dále snímky, které naskenuješ. Názvy položek posíláme k rozboru i bez diktování, kvůli výběru kategorie, ikony a barvy. Při diktování a rychlém přidání odcházejí k rozboru názvy položek a uložené recepty i v lokálním režimu.",
+          text: "při přepisu umělou inteligencí nahrávka, která odchází už během mluvení; při přepisu telefonem jen rozpoznaný text. Dále snímky, které naskenuješ. Názvy položek posíláme k rozboru i bez diktování a **i v lokálním režimu**: u nových kvůli výběru kategorie, u celého košíku kvůli jeho ikoně a barvě. Při diktování a rychlém přidání s nimi odcházejí i uložené recepty.",
         },
         {
           label: "Hledání na mapě",
-          text: "hledaný text a poloha, v jejímž okolí hledáš nebo na kterou se ptáš, a název a poloha míst, ke kterým se načítá otevírací doba nebo rozbor.",
+          text: "hledaný text a poloha, v jejímž okolí hledáš, na kterou se ptáš nebo kterou prochází zapnutý Objevitel. Také název, adresa a poloha míst, ke kterým se načítá otevírací doba nebo rozbor, i když je máš v lokálním režimu.",
         },
         {
           label: "Technické záznamy",
@@ -83,7 +83,7 @@ const cs: LegalDocument = {
       list: [
         {
           label: "Co se zveřejní",
-          text: "název, popis a ikona seznamu, jeho místa s adresami, polohou, symboly, poznámkami a **fotkami** (i s jejich názvy a popisy) a tvé uživatelské jméno. Fotky se nezveřejní, máš-li je v lokálním režimu.",
+          text: "název, popis a ikona seznamu, jeho místa s adresami, polohou, symboly, poznámkami a **fotkami** (i s jejich názvy a popisy) a tvé uživatelské jméno. Fotky se berou ze zařízení, ze kterého publikuješ, a máš-li je v lokálním režimu, nezveřejní se.",
         },
         {
           label: "Co se nezveřejní",
@@ -99,7 +99,7 @@ const cs: LegalDocument = {
         },
         {
           label: "Hodnocení",
-          text: "ostatní hodnotí jednotlivá místa. Veřejně se ukazují jen součty, ze kterých vychází hodnocení seznamu.",
+          text: "ostatní hodnotí seznam i jeho jednotlivá místa. Hodnocení seznamu vychází z obojího a veřejně se ukazují jen součty.",
         },
         {
           label: "Automatická kontrola",
@@ -149,7 +149,7 @@ const cs: LegalDocument = {
         { label: "Servery provozovatele", text: "účet a synchronizovaný obsah." },
         {
           label: "Služba pro AI rozbor",
-          text: "diktovaný text, názvy položek, naskenované snímky, dotazy na místa a obsah ke kontrole před publikací.",
+          text: "diktovaný text, názvy položek, uložené recepty, naskenované snímky, dotazy na místa a obsah ke kontrole před publikací.",
         },
         {
           label: "Služba pro přepis řeči",
@@ -180,13 +180,16 @@ const cs: LegalDocument = {
       list: [
         {
           label: "V zařízení",
-          text: "dokud je nesmažeš, aplikaci neodinstaluješ nebo nevymažeš její úložiště v telefonu či prohlížeči. Odhlášení je nemaže.",
+          text: "dokud je nesmažeš, aplikaci neodinstaluješ nebo nevymažeš její úložiště v telefonu či prohlížeči. Odhlášení je nemaže. „Vymazat vše“ odstraní seznamy, historii i nastavení všech účtů, které se tu přihlásily, fotky ale ne.",
         },
         {
           label: "Na serveru",
-          text: "dokud máš účet, nebo dokud obsah nesmažeš či nepřepneš do lokálního režimu. V koši zůstávají smazané věci 30 dní.",
+          text: "dokud máš účet, nebo dokud obsah nesmažeš či nepřepneš do lokálního režimu. V koši zůstávají smazané věci 30 dní. Kresby na mapě držíme i s historií úprav, dokud nesmažeš jejich košík nebo účet.",
         },
-        { label: "Cyklus", text: "dokud záznamy nesmažeš nebo nezrušíš účet." },
+        {
+          label: "Cyklus",
+          text: "záznamy v deníku, dokud je nesmažeš, a nastavení do zrušení účtu. Vypnutí sledování nic nesmaže.",
+        },
         {
           label: "Kalendáře z telefonu na počítači",
           text: "dokud zobrazení na počítači nevypneš, neodhlásíš se v telefonu nebo nezrušíš účet.",
@@ -226,7 +229,7 @@ const cs: LegalDocument = {
         },
         {
           label: "Odvolání souhlasu",
-          text: "kdykoli vypni sledování cyklu a smaž jeho záznamy, vypni zobrazení kalendáře na počítači nebo stáhni publikaci. Na zákonnost dřívějšího zpracování to nemá vliv.",
+          text: "kdykoli smaž záznamy v deníku cyklu a potom vypni jeho sledování (bez něj se deník neukazuje), vypni zobrazení kalendáře na počítači nebo stáhni publikaci. Na zákonnost dřívějšího zpracování to nemá vliv.",
         },
       ],
     },
@@ -268,7 +271,7 @@ const en: LegalDocument = {
     {
       title: "2. Data lives mainly on your device",
       paragraphs: [
-        "What you create in Kvelo is stored **on your device** first and, while you are signed in, synchronised through our server. In local mode (“Lokální režim”) you can switch synchronisation off separately for lists, shops, map places, recipes, voice and photos. Photos of items (unless you publish them with a list in Community), the purchase history, your level and badges, preferences, and the phone number and city in your profile stay on the device.",
+        "What you create in Kvelo is stored **on your device** first and, while you are signed in, synchronised through our server. In local mode (“Lokální režim”) you can switch synchronisation off separately for lists, shops, map places, recipes, voice and photos. The budget and cycle data are synchronised regardless. Photos of items (unless you publish them with a list in Community), the purchase history, your level and badges, preferences, and the phone number and city in your profile stay on the device.",
         "The app is used with an account. Without one you can only open a link that somebody shared with you and read this policy and the terms.",
         "If you allow it in the phone app, it reads events from the phone's calendars, shows them beside your tasks, and creates, edits and deletes them when you ask it to. Events **leave the phone only** when you switch on showing that calendar on the computer.",
       ],
@@ -292,11 +295,11 @@ const en: LegalDocument = {
         },
         {
           label: "App content",
-          text: "lists and items, folders, recipes, shops with their photos, map places and drawings, reminders and the budget, unless you keep them in local mode.",
+          text: "lists and items, folders, recipes, shops with their photos, map places and drawings, and reminders, unless you keep them in local mode. The budget always.",
         },
         {
           label: "Menstrual cycle",
-          text: "the cycle settings and diary entries. This is **health data**: we process it only if you switch tracking on, and neither your family nor anybody else sees it in the app.",
+          text: "the cycle settings and diary entries. This is **health data**: we store it only if you switch tracking on, it stays stored when you switch it off, and neither your family nor anybody else sees it in the app.",
         },
         {
           label: "Phone calendars shown on the computer",
@@ -316,11 +319,11 @@ const en: LegalDocument = {
         },
         {
           label: "Voice and photos",
-          text: "with AI transcription the recording, which is sent while you speak; with the phone's transcription only the recognised text. Also the pictures that you scan. Names of items are sent for analysis without dictation too, to choose a category, icon and colour. Dictation and quick add send names of items and saved recipes for analysis even in local mode.",
+          text: "with AI transcription the recording, which is sent while you speak; with the phone's transcription only the recognised text. Also the pictures that you scan. Names of items are sent for analysis without dictation too, **even in local mode**: those of new items to choose a category, those of a whole list to choose its icon and colour. Dictation and quick add send your saved recipes along with them.",
         },
         {
           label: "Map search",
-          text: "the search text and the position that you search around or ask about, and the name and position of places whose opening hours or analysis are loaded.",
+          text: "the search text and the position that you search around, ask about or pass with the explorer (“Objevitel”) switched on. Also the name, address and position of places whose opening hours or analysis are loaded, even if you keep them in local mode.",
         },
         {
           label: "Technical logs",
@@ -336,7 +339,7 @@ const en: LegalDocument = {
       list: [
         {
           label: "What is published",
-          text: "the list's title, description and icon, its places with their addresses, positions, symbols, notes and **photos** (with their names and descriptions), and your user name. Photos are not published if you keep them in local mode.",
+          text: "the list's title, description and icon, its places with their addresses, positions, symbols, notes and **photos** (with their names and descriptions), and your user name. Photos are taken from the device that you publish from, and are not published if you keep them in local mode.",
         },
         {
           label: "What is not",
@@ -352,7 +355,7 @@ const en: LegalDocument = {
         },
         {
           label: "Ratings",
-          text: "others rate the individual places. Only the totals are shown, and the list's rating is derived from them.",
+          text: "others rate the list and its individual places. The list's rating is derived from both, and only the totals are shown.",
         },
         {
           label: "Automatic check",
@@ -402,7 +405,7 @@ const en: LegalDocument = {
         { label: "The operator's own servers", text: "your account and the synchronised content." },
         {
           label: "The AI analysis service",
-          text: "dictated text, names of items, scanned pictures, questions about places, and content to be checked before publication.",
+          text: "dictated text, names of items, saved recipes, scanned pictures, questions about places, and content to be checked before publication.",
         },
         {
           label: "The speech-to-text service",
@@ -436,13 +439,16 @@ const en: LegalDocument = {
       list: [
         {
           label: "On the device",
-          text: "until you delete it, uninstall the app or clear its storage in the phone or browser. Signing out does not delete it.",
+          text: "until you delete it, uninstall the app or clear its storage in the phone or browser. Signing out does not delete it. “Vymazat vše” (delete everything) removes the lists, history and settings of all accounts that have signed in here, but not the photos.",
         },
         {
           label: "On the server",
-          text: "as long as you have the account, or until you delete the content or switch it to local mode. Deleted things stay in the trash for 30 days.",
+          text: "as long as you have the account, or until you delete the content or switch it to local mode. Deleted things stay in the trash for 30 days. Map drawings are kept with the history of their changes until you delete their list or the account.",
         },
-        { label: "Cycle", text: "until you delete the entries or the account." },
+        {
+          label: "Cycle",
+          text: "diary entries until you delete them, the settings until you delete the account. Switching tracking off deletes nothing.",
+        },
         {
           label: "Phone calendars on the computer",
           text: "until you switch off showing them on the computer, sign out on the phone or delete the account.",
@@ -482,7 +488,7 @@ const en: LegalDocument = {
         },
         {
           label: "Withdrawal of consent",
-          text: "at any time, switch off cycle tracking and delete its entries, switch off showing a calendar on the computer, or take a publication down. This does not affect the lawfulness of earlier processing.",
+          text: "at any time, delete the entries in the cycle diary and then switch off tracking (the diary is not shown without it), switch off showing a calendar on the computer, or take a publication down. This does not affect the lawfulness of earlier processing.",
         },
       ],
     },

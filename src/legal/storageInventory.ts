@@ -25,8 +25,8 @@ const storageInventory: StorageInventoryEntry[] = [
       en: "This is the app's content, which lets it work offline",
     },
     retention: {
-      cs: "Dokud data nesmažeš nebo aplikaci neodinstaluješ; kopie každého účtu zůstává v zařízení i po odhlášení",
-      en: "Until you delete the data or uninstall the app; a copy for each account stays on the device after sign-out",
+      cs: "Dokud data nesmažeš nebo aplikaci neodinstaluješ; kopie každého účtu zůstává v zařízení i po odhlášení, dokud ji nesmaže „Vymazat vše“",
+      en: "Until you delete the data or uninstall the app; a copy for each account stays on the device after sign-out, until “Vymazat vše” deletes it",
     },
   },
   {
