@@ -5,7 +5,7 @@ import { prefsDefaults } from "../../state/prefs";
 import { topItemsAsShown } from "../rules/itemOrder";
 import { listOf } from "../testLists";
 import { changeOfDraft } from "./itemDraft";
-import { itemFacts } from "./itemFacts";
+import { itemFacts, rowDateLabel } from "./itemFacts";
 
 const milk = { id: "m", name: "Mléko", notes: "plnotučné", category: "mlecne" };
 
@@ -35,6 +35,10 @@ it("formats an item's facts", () => {
     "Zapnuto · 2×2",
     "Na mapě",
   ]);
+  const sameDay = new Date(2026, 5, 19, 16).toISOString();
+  expect(rowDateLabel({ ...milk, occurAt: start, occurUntil: sameDay }).replace(/\s/g, " ")).toBe(
+    "pá 19. 6. 14:00–16:00",
+  );
   const midnight = new Date(2026, 5, 19).toISOString();
   expect(texts({ occurAt: midnight })[2]).toBe("pátek 19. června");
 });

@@ -4,9 +4,11 @@ import {
   formatCzk,
   formatLongWeekdayDate,
   formatShortWeekdayDateTime,
+  formatTime,
 } from "../../utils/czechFormats";
 import { entryEndDate } from "../../utils/localTime";
 import { countdownSizes, normalizeCountdownSize } from "../dates/countdown";
+import { timedSpanHours } from "../dates/entrySpans";
 import { occurRangeFromItem } from "../dates/occurRange";
 
 /** "út 5. 3. 14:05 – st 6. 3. 16:00", or whole days; empty without a date. */
@@ -16,6 +18,12 @@ export function itemDateLabel(item: ListItem): string {
   const format = range.allDay ? formatLongWeekdayDate : formatShortWeekdayDateTime;
   const end = entryEndDate(item);
   return end ? `${format(item.occurAt)} – ${format(end)}` : format(item.occurAt);
+}
+
+/** For a row's short line: a range within one day names the day once, "út 5. 3. 14:05–16:00". */
+export function rowDateLabel(item: ListItem): string {
+  if (!timedSpanHours(item)) return itemDateLabel(item);
+  return `${formatShortWeekdayDateTime(item.occurAt)}–${formatTime(item.occurUntil)}`;
 }
 
 export function itemCountdownLabel({ countdownEnabled, occurAt, countdownSize }: ListItem): string {

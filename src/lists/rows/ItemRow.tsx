@@ -125,6 +125,7 @@ export const ItemRow = memo(function ItemRow({
   const selecting = selected !== undefined;
   const photosShown =
     (prefs.showItemPhotosInList || Boolean(placeView)) && photoRefCount(item.photos) > 0;
+  const shownPlace = prefs.showItemNotesInList ? placeView : undefined;
   const notesShown = prefs.showItemNotesInList && item.source !== explorerSource;
   const rollsUp = prefs.subItemsPriceInParent && subItems.length > 0;
 
@@ -139,7 +140,7 @@ export const ItemRow = memo(function ItemRow({
     "item-row",
     item.checked && "is-done",
     depth > 0 && "is-sub",
-    placeView && "is-place",
+    shownPlace && "is-place",
     subItems.length > 0 && !subExpanded && "is-folded",
     selecting && "is-selecting",
     selected && "is-selected",
@@ -202,9 +203,7 @@ export const ItemRow = memo(function ItemRow({
           />
           <div className="item-body">
             <RowName item={item} pressable={Boolean(onToggle) && !selecting} />
-            {placeView
-              ? prefs.showItemNotesInList && <p className="item-notes">{placeView.kind}</p>
-              : details}
+            {shownPlace ? <p className="item-notes">{shownPlace.kind}</p> : details}
           </div>
           {onEdit && (
             <EditButton label={editLabel ?? `Upravit položku ${item.name}`} onClick={onEdit} />
@@ -221,9 +220,9 @@ export const ItemRow = memo(function ItemRow({
           {handleProps && (
             <span className="item-handle" data-drag-handle aria-hidden {...handleProps} />
           )}
-          {placeView && (
+          {shownPlace && (
             <div className="item-details">
-              {prefs.showItemNotesInList && <PlaceDetails {...placeView} />}
+              <PlaceDetails {...shownPlace} />
               {details}
             </div>
           )}
