@@ -1,6 +1,5 @@
 import { useId } from "react";
 import { StarRating } from "../../shell/controls/StarRating";
-import { LockIcon } from "../../shell/icons";
 import { colorClass, colorVars } from "../../state/colors";
 import { isListComplete, listTotals } from "../../state/listModel/listTotals";
 import { useFlashKey, useRemoteFlash } from "../../state/remoteFlash";
@@ -8,6 +7,7 @@ import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
 import { formatCzk, formatShortDate } from "../../utils/czechFormats";
 import { ListIcon } from "../parts/ListIcon";
+import { ListName } from "../parts/ListName";
 import "./HeroCard.css";
 import { FavoriteToggle, type ListCardActions, menuActions } from "./ListCard";
 import { PublishedNote, SharedWith, useExplorerNote } from "./ListNotes";
@@ -49,7 +49,7 @@ export function HeroCard({ list, onOpen, onToggleFavorite, ...actions }: HeroCar
       {list.sharedBy && <p className="hero-owner">Sdílí {list.sharedBy}</p>}
       <h2>
         <button type="button" className="card-link" aria-describedby={factsId} onClick={onOpen}>
-          {list.name} {list.locked && <LockIcon />}
+          <ListName list={list} />
         </button>
       </h2>
       <div id={factsId} className="hero-meta">

@@ -3,7 +3,7 @@ import { useId, useState } from "react";
 import { InlineActions } from "../../shell/controls/InlineActions";
 import { ProgressRing } from "../../shell/controls/ProgressRing";
 import { StarRating } from "../../shell/controls/StarRating";
-import { LockIcon, MoveToFolderIcon, PencilIcon, TrashIcon } from "../../shell/icons";
+import { MoveToFolderIcon, PencilIcon, TrashIcon } from "../../shell/icons";
 import { colorClass, colorVars } from "../../state/colors";
 import { isListComplete, listTotals } from "../../state/listModel/listTotals";
 import { useFlashKey, useRemoteFlash } from "../../state/remoteFlash";
@@ -11,6 +11,7 @@ import type { ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
 import { formatCzk } from "../../utils/czechFormats";
 import { ListIcon } from "../parts/ListIcon";
+import { ListName } from "../parts/ListName";
 import "./ListCard.css";
 import { ExplorerMark, PublishedNote, SharedWith, useExplorerNote } from "./ListNotes";
 
@@ -87,7 +88,7 @@ export function ListCard({
       <h3 className="list-card__name">
         <button type="button" className="card-link" aria-describedby={countId} onClick={onOpen}>
           <span className="list-card__title">
-            {list.name} {list.locked && <LockIcon />}
+            <ListName list={list} />
           </span>
         </button>
       </h3>

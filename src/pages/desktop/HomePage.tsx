@@ -5,11 +5,12 @@ import { PublishedNote, useExplorerNote } from "../../lists/home/ListNotes";
 import { todayText } from "../../lists/home/overview";
 import { useOverview } from "../../lists/home/useOverview";
 import { ListIcon } from "../../lists/parts/ListIcon";
+import { ListName } from "../../lists/parts/ListName";
 import { HomeRecipes } from "../../recipes/overview/HomeRecipes";
 import { AvatarStack } from "../../shell/controls/AvatarStack";
 import { ProgressRing } from "../../shell/controls/ProgressRing";
 import { PullToRefresh } from "../../shell/controls/PullToRefresh";
-import { ArrowRightIcon, LockIcon, sideNavIcons } from "../../shell/icons";
+import { ArrowRightIcon, sideNavIcons } from "../../shell/icons";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { colorClass, colorVars } from "../../state/colors";
 import { listTotals } from "../../state/listModel/listTotals";
@@ -128,7 +129,7 @@ function DeskHero({ list }: { list: ShoppingList }) {
         <span>
           <small>{list.sharedBy ? `Sdílí ${list.sharedBy}` : "Aktivní košík"}</small>
           <strong>
-            {list.name} {list.locked && <LockIcon />}
+            <ListName list={list} />
           </strong>
         </span>
         <span className="desk-price">
