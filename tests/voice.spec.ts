@@ -247,6 +247,14 @@ test.describe("the voice page", () => {
     await expect(page.getByText(/not-allowed — mikrofon je zakázaný/)).toBeVisible();
   });
 
+  test("the voice button doesn't count on after a refused microphone", async ({ app, page }) => {
+    await fakeMicrophone(page, { permission: "denied", recognizerError: "not-allowed" });
+    await app.open(onList());
+    await start(page);
+    await expect(page.getByText(/not-allowed — mikrofon je zakázaný/)).toBeVisible();
+    await expect(page.getByRole("timer")).toBeHidden();
+  });
+
   test("records only while the user can see it, and reads what was said by then", async ({
     app,
     page,

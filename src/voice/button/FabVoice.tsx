@@ -40,7 +40,13 @@ export default function FabVoice({ page }: { page: PageContext }) {
         ...(pushToTalk ? holdHandlers(startDictation, finishDictation) : { onClick: tap }),
       }
     : { "aria-label": "Hlasový asistent", onClick: () => openVoicePage(page) };
-  const look = recording ? "is-listening" : ring ? "is-processing" : "";
+  const look = intake.failed
+    ? "is-failed"
+    : recording
+      ? "is-listening"
+      : ring
+        ? "is-processing"
+        : "";
 
   return (
     <div className="voice-dock">

@@ -21,11 +21,13 @@ export function VoiceTip({ intake, showsStatus }: VoiceTipProps) {
       {intake.recording ? (
         <div className={`voice-tip is-recording ${intake.failed ? "is-error" : ""}`}>
           <Transcript text={recordingText(intake, "Nahrávám… přepis bude po dokončení")} />
-          <div className="voice-tip__foot">
-            {!intake.failed && <LevelBars />}
-            <ElapsedTime />
-            {showsStatus && !intake.failed && <span className="voice-tip__status">{status}</span>}
-          </div>
+          {!intake.failed && (
+            <div className="voice-tip__foot">
+              <LevelBars />
+              <ElapsedTime />
+              {showsStatus && <span className="voice-tip__status">{status}</span>}
+            </div>
+          )}
         </div>
       ) : (
         <Result />
