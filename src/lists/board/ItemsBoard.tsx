@@ -77,6 +77,7 @@ export function ItemsBoard(props: ItemsBoardProps) {
   const { selection, select, endSelection } = useSelection(list.id);
   const dragging = useBoardDrag();
   const { heldToggleIds, hold } = useHeldRows({
+    rows: list.items,
     paused: dragging.drag !== null,
     onRelease: animate,
   });

@@ -1,5 +1,7 @@
+import { useAtomValue } from "jotai";
 import { useCallback, useEffect, useEffectEvent, useState } from "react";
 import { flushSync } from "react-dom";
+import { prefsAtom } from "../../state/prefs";
 import type { TreeRow } from "../../utils/rowTree";
 import { toggled } from "../../utils/toggled";
 import { nextOpenRow } from "./nextOpenRow";
@@ -8,16 +10,30 @@ import { nextOpenRow } from "./nextOpenRow";
 const doneMoveDelayMs = 1000;
 
 const none: ReadonlySet<string> = new Set();
+const noRows: readonly TreeRow[] = [];
 
 interface HeldRowsOptions {
+  /** All rows of the board. Needs a stable identity. */
+  rows: readonly TreeRow[];
   /** Set during a drag, when rows must not move. */
   paused: boolean;
   onRelease: (ids: readonly string[]) => void;
 }
 
-/** Keeps just-ticked rows in place. They all move together once the taps stop. */
-export function useHeldRows({ paused, onRelease }: HeldRowsOptions) {
+/**
+ * Keeps just-ticked rows in place, also those that somebody else ticks. They all move together once
+ * the taps stop, so that no tap hits another row than the one aimed at.
+ */
+export function useHeldRows({ rows, paused, onRelease }: HeldRowsOptions) {
+  const { doneToBottom, doneToBottomDelay } = useAtomValue(prefsAtom);
   const [heldToggleIds, setHeldToggleIds] = useState(none);
+  const [seenRows, setSeenRows] = useState(rows);
+  // Not in an effect, which would render the rows at their new places first.
+  if (rows !== seenRows) {
+    setSeenRows(rows);
+    if (doneToBottom && doneToBottomDelay)
+      setHeldToggleIds((ids) => toggledBetween(seenRows, rows).reduce(toggled, ids));
+  }
 
   const release = useEffectEvent(() => {
     onRelease([...heldToggleIds]);
@@ -27,13 +43,34 @@ export function useHeldRows({ paused, onRelease }: HeldRowsOptions) {
   });
   useEffect(() => {
     if (!heldToggleIds.size || paused) return;
-    const timer = setTimeout(() => release(), doneMoveDelayMs);
-    return () => clearTimeout(timer);
+    let timer: ReturnType<typeof setTimeout>;
+    const wait = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => release(), doneMoveDelayMs);
+    };
+    wait();
+    // A touch may become the next tap, and must still find its row.
+    document.addEventListener("pointerdown", wait);
+    return () => {
+      clearTimeout(timer);
+      document.removeEventListener("pointerdown", wait);
+    };
   }, [heldToggleIds, paused]);
 
-  /** A row that is ticked and unticked again never moves. */
-  const hold = useCallback((id: string) => setHeldToggleIds((ids) => toggled(ids, id)), []);
+  /**
+   * Call it with the user's own taps. A row that is ticked and unticked again never moves; a parent
+   * that is ticked with its last child moves at once.
+   */
+  const hold = useCallback((id: string) => {
+    setSeenRows(noRows);
+    setHeldToggleIds((ids) => toggled(ids, id));
+  }, []);
   return { heldToggleIds, hold };
+}
+
+function toggledBetween(before: readonly TreeRow[], after: readonly TreeRow[]): string[] {
+  const checks = new Map(before.map(({ id, checked }) => [id, Boolean(checked)]));
+  return after.filter(({ id, checked }) => checks.get(id) === !checked).map(({ id }) => id);
 }
 
 /** Whether a row is sorted among the ticked ones. A held row counts with its previous state. */

@@ -61,7 +61,11 @@ export function SavedPlacesList({ folded, onFold, onShowOnMap }: SavedPlacesList
     [animations, flip],
   );
   const { drag, dragContext } = useBoardDrag();
-  const { heldToggleIds, hold } = useHeldRows({ paused: drag !== null, onRelease: animate });
+  const { heldToggleIds, hold } = useHeldRows({
+    rows: mapPlaces,
+    paused: drag !== null,
+    onRelease: animate,
+  });
 
   const actions = useMemo<PlaceActions>(
     () => ({

@@ -56,6 +56,7 @@ export function RecipeRowBoard({ recipe, mode }: RecipeRowBoardProps) {
   const { isExpanded, setExpanded } = useExpansion(tree, rows);
   const { drag, dragContext } = useBoardDrag();
   const { heldToggleIds, hold } = useHeldRows({
+    rows,
     paused: drag !== null,
     onRelease: (ids) => prefs.animations && flip(ids),
   });
