@@ -263,6 +263,41 @@ test("follows changes to the item while open", async ({ app, page, context }) =>
   for (const tab of [page, other]) await expectLeft(tab);
 });
 
+test("an edit made offline leaves what somebody else has written meanwhile", async ({
+  app,
+  page,
+  context,
+}) => {
+  app.allowErrors(/ERR_INTERNET_DISCONNECTED|Failed to load resource/);
+  const item = "Máslo";
+  await app.open({ at: "/list/l-vikend" });
+  const tomas = await app.openOtherDevice({ as: "tomas", at: "/list/srv-1" });
+  const note = (device: Page) => device.getByRole("textbox", { name: /^Značka/ });
+  await expect(rows(tomas).filter({ hasText: item })).toBeVisible();
+
+  await edit(page, item);
+  await context.setOffline(true);
+  await press(page, "Zvýšit množství");
+  const raised = await amount(page).inputValue();
+  await press(page, "Uložit");
+  await tomas.getByRole("button", { name: `Detail položky ${item}` }).click();
+  await note(tomas).fill("Jen bez laktózy, alergie!");
+  await tomas.getByRole("button", { name: "Uložit" }).first().click();
+  await expect(nameField(tomas)).toBeHidden();
+  await context.setOffline(false);
+
+  const merged = { qty: `${raised} ks`, notes: "Jen bez laktózy, alergie!" };
+  for (const device of [page, tomas]) {
+    await expect
+      .poll(async () =>
+        (await app.stored(device)).lists
+          .flatMap(({ items }) => items)
+          .find(({ name }) => name === item),
+      )
+      .toMatchObject(merged);
+  }
+});
+
 test("picks the start and end", async ({ app, page }) => {
   await page.clock.setFixedTime("2026-05-10T14:37:00+02:00");
   await app.open(onList);

@@ -134,11 +134,13 @@ test("the editor waits for the event's texts, and shows a title as text", async 
   finishRead();
   await expect(page.getByLabel("Místo", { exact: true })).toHaveValue("Bazén");
   await page.getByLabel("Čas do").fill("19:00");
+  // Written elsewhere while the editor is open.
+  Object.assign(calendars.events[0]!, { description: "Čepice" });
   await button(page, "Uložit").click();
   await answer(page, "Jen tato událost");
   await expect(editor(page)).toBeHidden();
   expect(calendars.events.slice(0, 2)).toMatchObject([
-    { end: inDays(1, 19), description: "Ručník" },
+    { end: inDays(1, 19), description: "Čepice" },
     { end: inDays(8, 18) },
   ]);
 

@@ -2,6 +2,7 @@ import { newClientId } from "../state/ids";
 import type { AppState } from "../state/types";
 import { type CollectionRecords, collections } from "./entityRegistry";
 import type { StateChange } from "./pendingChanges";
+import { recordOp } from "./recordOps";
 import { makeSyncOp } from "./syncOp";
 
 export type CollectionName = keyof CollectionRecords;
@@ -45,18 +46,9 @@ export function updateRecord<N extends CollectionName>(
   const record = records.find((candidate) => candidate.id === id);
   if (!record) return { state };
   const changed = records.map((other) => (other === record ? { ...record, ...patch } : other));
-  const payload = collections[name].toUpdate(patch);
   return {
     state: withRecords(state, name, changed),
-    ops: [
-      makeSyncOp({
-        type: "update",
-        entity: name,
-        clientId: id,
-        serverId: record.serverId,
-        payload,
-      }),
-    ],
+    ops: recordOp("update", name, record, collections[name].toUpdate(patch)),
   };
 }
 

@@ -4,6 +4,7 @@ import {
   type ChangeForPhone,
   type ChangeTarget,
   getDeviceCalendarChanges,
+  type SavedValues,
 } from "../../sync/calls/deviceCalendars";
 import { calendarWindow } from "./calendarUpload";
 import { hasWritePermission } from "./permissions";
@@ -33,9 +34,11 @@ function seriesDistance(event: string, earlier: readonly ChangeForPhone[]): numb
   return distance;
 }
 
-/** The occurrence that a change means. It may have moved since the upload that the web shows. */
+type EventTarget = ChangeTarget & Pick<ChangeForPhone, "calendarKey">;
+
+/** The occurrence that a change means. It may have moved since it was shown. */
 async function findOccurrence(
-  { calendarKey, eventKey, begin }: ChangeForPhone & ChangeTarget,
+  { calendarKey, eventKey, begin }: EventTarget,
   distance: number,
 ): Promise<DeviceEvent | undefined> {
   const range = { ...calendarWindow(), calendarIds: [calendarKey] };
@@ -47,6 +50,24 @@ async function findOccurrence(
   );
 }
 
+/** Writes an edit. What it leaves alone stays as the phone has it by now. */
+export async function saveOnPhone(edit: EventTarget & SavedValues, distance = 0): Promise<void> {
+  const { eventKey: id, span, title, location, description } = edit;
+  const found = await findOccurrence(edit, distance);
+  const begin = found?.start ?? edit.begin;
+  const isComplete = title != null && location != null && description != null;
+  const kept = isComplete ? {} : await deviceCalendar.getEvent({ id, begin });
+  // An edit that left the start alone must not move the event back.
+  const hasMoved = found && found.start !== edit.begin && edit.start === edit.begin;
+  const { start, end, allDay } = hasMoved ? found : edit;
+  await deviceCalendar.saveEvent({
+    ...{ id, begin, span, start, end, allDay },
+    title: title ?? kept.title ?? "",
+    location: location ?? kept.location ?? "",
+    description: description ?? kept.description ?? "",
+  });
+}
+
 async function writeToPhone(change: ChangeForPhone, earlier: readonly ChangeForPhone[]) {
   if (change.kind === "create") {
     const { calendarKey: calendarId, title, start, end, allDay, location, description } = change;
@@ -54,26 +75,11 @@ async function writeToPhone(change: ChangeForPhone, earlier: readonly ChangeForP
     return deviceCalendar.saveEvent({ calendarId, start, end, allDay, ...texts });
   }
 
-  const found = await findOccurrence(change, seriesDistance(eventOf(change), earlier));
-  const occurrence = { id: change.eventKey, begin: found?.start ?? change.begin };
-  const target = { ...occurrence, span: change.span };
-  if (change.kind === "delete") return deviceCalendar.deleteEvent(target);
-
-  const { title, location, description } = change;
-  const isComplete = title != null && location != null && description != null;
-  const kept = isComplete ? {} : await deviceCalendar.getEvent(occurrence);
-  // An edit that left the start alone must not move the event back.
-  const hasMoved = found && found.start !== change.begin && change.start === change.begin;
-  const { start, end, allDay } = hasMoved ? found : change;
-  await deviceCalendar.saveEvent({
-    ...target,
-    start,
-    end,
-    allDay,
-    title: title ?? kept.title ?? "",
-    location: location ?? kept.location ?? "",
-    description: description ?? kept.description ?? "",
-  });
+  const distance = seriesDistance(eventOf(change), earlier);
+  if (change.kind === "save") return saveOnPhone(change, distance);
+  const found = await findOccurrence(change, distance);
+  const { eventKey: id, begin, span } = change;
+  return deviceCalendar.deleteEvent({ id, begin: found?.start ?? begin, span });
 }
 
 /**

@@ -82,10 +82,11 @@ async function share(id = "home") {
 }
 
 async function editOnWeb(row: number, change: object, span: EventSpan = "this") {
-  const { name, deviceEvent } = (await webRows())[row]!;
-  const { begin, end, location = "", description = "" } = deviceEvent;
-  const values = { title: name, start: begin, end, allDay: false, location, description };
-  await web.saveEvent(deviceEvent, span, { ...values, ...change });
+  const { deviceEvent } = (await webRows())[row]!;
+  const { begin, end } = deviceEvent;
+  const unchanged = { title: null, location: null, description: null };
+  const values = { ...unchanged, start: begin, end, allDay: false, ...change };
+  await web.saveEvent(deviceEvent, span, values);
 }
 
 describe("the upload", () => {

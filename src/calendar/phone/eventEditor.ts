@@ -10,7 +10,9 @@ import {
   type DeviceCalendarEdit,
   getDeviceCalendarEvents,
   queueDeviceCalendarChange,
+  type SavedValues,
 } from "../../sync/calls/deviceCalendars";
+import { saveOnPhone } from "./applyWebChanges";
 import { isWritable, type PhoneCalendar, readCalendarSettings } from "./calendars";
 import type { DeviceEventRef } from "./deviceEntries";
 import { DeviceCalendarPermissionError, ensureWritePermission } from "./permissions";
@@ -23,7 +25,7 @@ interface DeviceEventEditor {
   readEvent(event: DeviceEventRef): Promise<Partial<EventTexts>>;
   writableCalendars(): Promise<PhoneCalendar[]>;
   createEvent(calendarId: string, values: EventValues): Promise<void>;
-  saveEvent(event: DeviceEventRef, span: EventSpan, values: EventValues): Promise<void>;
+  saveEvent(event: DeviceEventRef, span: EventSpan, values: SavedValues): Promise<void>;
   deleteEvent(event: DeviceEventRef, span: EventSpan): Promise<void>;
 }
 
@@ -45,8 +47,8 @@ const phoneEditor: DeviceEventEditor = {
   },
   createEvent: (calendarId, values) =>
     writeOnPhone(() => deviceCalendar.saveEvent({ calendarId, ...values })),
-  saveEvent: ({ eventId: id, begin }, span, values) =>
-    writeOnPhone(() => deviceCalendar.saveEvent({ id, begin, span, ...values })),
+  saveEvent: ({ eventId: eventKey, calendarId: calendarKey, begin }, span, values) =>
+    writeOnPhone(() => saveOnPhone({ calendarKey, eventKey, begin, span, ...values })),
   deleteEvent: ({ eventId: id, begin }, span) =>
     writeOnPhone(() => deviceCalendar.deleteEvent({ id, begin, span })),
 };
@@ -60,12 +62,6 @@ function webTarget({ serverCalendarId, eventId, begin }: DeviceEventRef, span: E
   return { deviceCalendarId: Number(serverCalendarId), eventKey: eventId, begin, span };
 }
 
-/**
- * An unchanged text is left to the phone: the copy may hold only its start, or be older than the
- * phone's last edit.
- */
-const changedText = (text: string, shown = "") => (text === shown.trim() ? null : text);
-
 const webEditor: DeviceEventEditor = {
   readEvent: async ({ location, description }) => ({ location, description }),
   async writableCalendars() {
@@ -77,14 +73,7 @@ const webEditor: DeviceEventEditor = {
   createEvent: (calendarId, values) =>
     queueWebCalendarChange({ kind: "create", deviceCalendarId: Number(calendarId), ...values }),
   saveEvent: (event, span, values) =>
-    queueWebCalendarChange({
-      kind: "save",
-      ...webTarget(event, span),
-      ...values,
-      title: changedText(values.title, event.title),
-      location: changedText(values.location, event.location),
-      description: changedText(values.description, event.description),
-    }),
+    queueWebCalendarChange({ kind: "save", ...webTarget(event, span), ...values }),
   deleteEvent: (event, span) =>
     queueWebCalendarChange({ kind: "delete", ...webTarget(event, span) }),
 };

@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import type { OccurRange } from "../../lists/dates/occurRange";
-import { deviceCalendar, type EventSpan } from "../../native/deviceCalendar";
+import { deviceCalendar, type EventSpan, type EventTexts } from "../../native/deviceCalendar";
 import { hapticTap } from "../../native/hapticTap";
 import { askToChoose } from "../../shell/askToChoose";
 import { askToConfirm } from "../../shell/askToConfirm";
+import { changedEdits } from "../../shell/useEdits";
 import { type PhoneCalendar, pickDefaultCalendar } from "./calendars";
 import type { DeviceEventRef } from "./deviceEntries";
 import { deviceEventEditor } from "./eventEditor";
@@ -25,6 +26,12 @@ async function offerSystemSettings(): Promise<void> {
   });
   if (agreed) await deviceCalendar.openSettings().catch(() => {});
 }
+
+const trimmedTexts = ({ title, location, description }: EventTexts) => ({
+  title: title.trim(),
+  location: location.trim(),
+  description: description.trim(),
+});
 
 /** The form of one phone event; without `event` a new one. `onDone` follows a successful write. */
 export function useDeviceEventEditor(
@@ -75,15 +82,18 @@ export function useDeviceEventEditor(
     return () => closing.abort();
   }, []);
 
-  async function write(run: () => Promise<void>): Promise<void> {
+  /** False when it failed. */
+  async function write(run: () => Promise<void>): Promise<boolean> {
     setSaving(true);
     setFailed(false);
     try {
       await run();
       hapticTap();
       onDone();
+      return true;
     } catch (error) {
       report(error);
+      return false;
     } finally {
       setSaving(false);
     }
@@ -95,16 +105,22 @@ export function useDeviceEventEditor(
   const canSave = canEdit && title !== "" && Boolean(event ?? form.calendarId);
   const isChanged = canEdit && JSON.stringify(form) !== JSON.stringify(stored);
 
-  async function save(): Promise<void> {
-    if (!canSave) return;
-    const texts = { title, location: form.location.trim(), description: form.description.trim() };
+  async function save(): Promise<boolean> {
+    if (!canSave) return false;
+    const texts = trimmedTexts(form);
     if (!event) {
       const values = { ...texts, ...rangeToDeviceEvent(form.range) };
       return write(() => editor.createEvent(form.calendarId, values));
     }
     const span = event.recurring ? await askRecurringSpan("Uložit změny") : "all";
-    const values = { ...texts, ...editedEventTimes(event, form.range) };
-    if (span) await write(() => editor.saveEvent(event, span, values));
+    if (!span) return false;
+    const unchanged = { title: null, location: null, description: null };
+    const values = {
+      ...unchanged,
+      ...changedEdits(trimmedTexts(stored), texts),
+      ...editedEventTimes(event, form.range),
+    };
+    return write(() => editor.saveEvent(event, span, values));
   }
 
   async function confirmRemoval(): Promise<EventSpan | null> {

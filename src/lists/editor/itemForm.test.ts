@@ -7,7 +7,6 @@ const now = new Date("2026-05-01T12:00:00Z");
 const iso = (local: string) => new Date(local).toISOString();
 
 const plain: ListItem = { id: "i", name: "Mléko", qty: "1,5 l", category: "mlecne" };
-const always = { name: "Mléko", qty: "1,5 l", category: "mlecne", notes: "", photos: [] };
 const dated: ListItem = {
   ...plain,
   occurAt: iso("2026-05-10T17:00"),
@@ -22,11 +21,11 @@ const noPlace = { addr: "", lat: null, lng: null };
 const noDate = { occurAtLocal: "", occurUntilLocal: "", allDay: false };
 
 it.each<[string, ListItem, Partial<ItemForm>, Partial<ListItem>]>([
-  ["nothing", plain, {}, {}],
+  ["nothing for an untouched form", { ...plain, notes: "Bez jódu", photos: [{ id: "p" }] }, {}, {}],
   ["nothing of a dated item", dated, {}, {}],
   ["a name with blanks around it", plain, { name: " Kefír " }, { name: "Kefír" }],
   ["an amount", plain, { amount: "2,5" }, { qty: "2,5 l" }],
-  ["a colour", { ...plain, qty: "2 500 g" }, { color: 2 }, { color: 2, qty: "2 500 g" }],
+  ["a colour", { ...plain, qty: "2 500 g" }, { color: 2 }, { color: 2 }],
   ["away a rating", { ...plain, rating: 4 }, { rating: null }, { rating: null }],
   [
     "away the place",
@@ -67,7 +66,7 @@ it.each<[string, ListItem, Partial<ItemForm>, Partial<ListItem>]>([
   ["the size of a tile", dated, { countdownSize: "l" }, { countdownSize: "l" }],
 ])("writes %s", (_, item, edits, change) => {
   const form = { ...formOfItem(item), ...edits };
-  expect(itemChangeOfForm(item, form, now)).toEqual({ ...always, ...change });
+  expect(itemChangeOfForm(item, form, now)).toEqual(change);
 });
 
 it("builds a new item", () => {

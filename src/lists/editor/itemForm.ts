@@ -1,3 +1,4 @@
+import { changedEdits } from "../../shell/useEdits";
 import { normalizeDtoColor } from "../../state/colors";
 import { categoryOf } from "../../state/listModel/categoryLevels";
 import {
@@ -110,15 +111,10 @@ export function newItemOfForm(form: ItemForm, parentId: string | null, now: Date
   return { ...fields, parentId, countdownEnabledAt };
 }
 
-/** Each group of fields is written as a whole, and only when one of them has changed. */
+/** When one field of a group has changed, the whole group is written. */
 const changingTogether = [
   ["addr", "lat", "lng"],
-  ["occurAt"],
-  ["occurUntil"],
-  ["allDay"],
   ["remindEnabled", "remindLeadMinutes"],
-  ["color"],
-  ["rating"],
   [
     "countdownEnabled",
     "countdownShowDays",
@@ -126,19 +122,16 @@ const changingTogether = [
     "countdownShowMinutes",
     "countdownShowSeconds",
   ],
-  ["countdownSize"],
 ] as const;
 
-/** The patch that saving the form applies to the item's current state. */
+/** The patch that saving the form applies to the item's current state: only what differs. */
 export function itemChangeOfForm(item: ListItem, form: ItemForm, now: Date): ItemChange {
   const before = storedFields(formOfItem(item));
   const after = storedFields(form);
-  const change: ItemChange = { ...after };
-  // An untouched quantity keeps its text, which the form may not represent exactly.
-  if (after.qty === before.qty) change.qty = item.qty ?? "";
+  const change: ItemChange = changedEdits(before, after);
   for (const fields of changingTogether) {
-    if (fields.some((field) => after[field] !== before[field])) continue;
-    for (const field of fields) delete change[field];
+    if (!fields.some((field) => field in change)) continue;
+    Object.assign(change, Object.fromEntries(fields.map((field) => [field, after[field]])));
   }
   const { remindEnabled, remindLeadMinutes, countdownEnabled } = after;
   if (remindEnabled && "occurAt" in change) {

@@ -12,15 +12,14 @@ import type { MapPlace } from "../../state/types";
 import { defaultMapyConfig } from "../../sync/calls/mapy";
 import { hasPlaceCoords, type Point } from "../../utils/geo";
 import { readLastMapPosition } from "../lastPosition";
-import { mapPlaceOperations } from "../useMapPlaces";
 import "./PlaceForm.css";
 import { PlaceSymbolMenu } from "./PlaceSymbolMenu";
 import {
   fieldsOfPlace,
   type PlaceFields,
   saveNewPlace,
+  savePlaceChanges,
   symbolChoice,
-  trimmedFields,
 } from "./placeFields";
 
 const PlaceFormMap = framePart("PlaceFormMap", () => import("./PlaceFormMap"));
@@ -60,11 +59,7 @@ export function PlaceForm({ place, draft, start, onCreated, onClose, onDelete }:
 
   const write = () => {
     if (place) {
-      const isMoved = movedTo && (movedTo.lat !== place.lat || movedTo.lng !== place.lng);
-      mapPlaceOperations.updateMapPlace(place.id, {
-        ...trimmedFields(form),
-        ...(isMoved && movedTo),
-      });
+      savePlaceChanges(place, form, movedTo);
       showToast("Místo uloženo");
     } else if (position) {
       const created = saveNewPlace(form, position, symbols);

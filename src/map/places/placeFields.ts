@@ -1,4 +1,5 @@
 import { defaultMapSymbol, mapSymbolEmoji, mapSymbolLabel } from "../../catalogue/mapSymbols";
+import { changedEdits } from "../../shell/useEdits";
 import { showToast } from "../../state/toast";
 import type { MapPlace, MapSymbol } from "../../state/types";
 import { type Point, pointFromQuery } from "../../utils/geo";
@@ -34,8 +35,17 @@ export function symbolChoice(code: string | null, symbols: readonly MapSymbol[])
   return { emoji: mapSymbolEmoji(code, symbols), label };
 }
 
-export function trimmedFields({ name, addr, symbol, rating }: PlaceFields): PlaceFields {
+function trimmedFields({ name, addr, symbol, rating }: PlaceFields): PlaceFields {
   return { name: name.trim(), addr: addr.trim(), symbol, rating };
+}
+
+/** Writes only what differs from the stored place. */
+export function savePlaceChanges(place: MapPlace, fields: PlaceFields, movedTo?: Point): void {
+  const isMoved = movedTo && (movedTo.lat !== place.lat || movedTo.lng !== place.lng);
+  mapPlaceOperations.updateMapPlace(place.id, {
+    ...changedEdits(fieldsOfPlace(place), trimmedFields(fields)),
+    ...(isMoved && movedTo),
+  });
 }
 
 export function saveNewPlace(

@@ -1,9 +1,9 @@
 import { describe, expect, it } from "vitest";
-import { listOf, startWith, toast } from "../../lists/testLists";
+import { listOf, queued, startWith, toast } from "../../lists/testLists";
 import { currentState } from "../../state/appState";
 import type { ListItem } from "../../state/types";
 import { assignPlaceToList } from "./assignPlaceToList";
-import { placeFromUrl } from "./placeFields";
+import { fieldsOfPlace, placeFromUrl, savePlaceChanges } from "./placeFields";
 import { communityPlaceView, mergePlacePhotoSources, placePhotoSources } from "./placePhotos";
 
 it.each([
@@ -12,6 +12,19 @@ it.each([
   ["?lat=50&lng=%20", {}],
 ])("reads a new place from %j", (query, place) => {
   expect(placeFromUrl(`/map/place/new${query}`)).toEqual(place);
+});
+
+it.each([
+  [{ rating: 4, name: "Albert " }, undefined, [{ rating: 4 }]],
+  [{}, { lat: 49.5, lng: 17 }, [{ lat: 49.5, lng: 17 }]],
+  [{}, { lat: 49, lng: 17 }, []],
+])("writes %j of a place moved to %j, and nothing else", (edits, movedTo, payloads) => {
+  const place = { id: "p", serverId: 3, name: "Albert", addr: "Polská 1", lat: 49, lng: 17 };
+  startWith([], { mapPlaces: [place] });
+  savePlaceChanges(place, { ...fieldsOfPlace(place), ...edits }, movedTo);
+  expect(queued()).toEqual(
+    payloads.map((payload) => `update mapPlace p ${JSON.stringify(payload)}`),
+  );
 });
 
 describe("assigning a place to a list", () => {

@@ -1,10 +1,11 @@
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { ListIconPicker } from "../../catalogue/ListIconPicker";
 import { FormFooter } from "../../shell/sheets/FormFooter";
 import "../../lists/parts/FolderForm.css";
 import { useFolders } from "../../lists/useFolders";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
+import { changedEdits, useEdits } from "../../shell/useEdits";
 import { showToast } from "../../state/toast";
 
 const folderEmojiPresets = ["📁", "🏠", "🎁", "💼", "🎉", "🌿", "🐾", "🧒"];
@@ -14,32 +15,28 @@ const newFolderEmoji = "📁";
 export default function FolderPage({ id }: { id?: string }) {
   const { folders, addFolder, updateFolder } = useFolders();
   const edited = folders.find((folder) => folder.id === id);
-  // Only the user's edits; untouched fields follow the stored folder.
-  const [typedName, setTypedName] = useState<string>();
-  const [pickedEmoji, setPickedEmoji] = useState<string>();
+  const { edits, edit, saveOnce } = useEdits<{ name: string; emoji: string }>();
   const [picking, setPicking] = useState(false);
-  const saved = useRef(false);
 
-  const name = typedName ?? edited?.name ?? "";
-  const emoji = pickedEmoji ?? edited?.emoji ?? newFolderEmoji;
+  const stored = { name: edited?.name ?? "", emoji: edited?.emoji ?? newFolderEmoji };
+  const { name, emoji } = { ...stored, ...edits };
   const isPreset = folderEmojiPresets.includes(emoji);
   const saveLabel = id ? "Uložit" : "Přidat";
 
-  const save = () => {
-    const fields = { name: name.trim(), emoji };
-    if (saved.current) return false;
-    if (!fields.name) {
-      showToast("Zadej název složky");
-      return false;
-    }
-    saved.current = true;
-    if (edited) updateFolder(edited.id, fields);
-    else addFolder(fields);
-    showToast(
-      edited ? `Složka „${fields.name}" upravena ✓` : `Složka „${fields.name}" vytvořena ✨`,
-    );
-    return true;
-  };
+  const save = () =>
+    saveOnce(() => {
+      const fields = { name: name.trim(), emoji };
+      if (!fields.name) {
+        showToast("Zadej název složky");
+        return false;
+      }
+      if (edited) updateFolder(edited.id, changedEdits(stored, fields));
+      else addFolder(fields);
+      showToast(
+        edited ? `Složka „${fields.name}" upravena ✓` : `Složka „${fields.name}" vytvořena ✨`,
+      );
+      return true;
+    });
 
   return (
     <RoutedSheet variant="popup" pinKey={id ?? "folder-new"}>
@@ -75,7 +72,7 @@ export default function FolderPage({ id }: { id?: string }) {
                 autoComplete="off"
                 data-autofocus
                 value={name}
-                onChange={(event) => setTypedName(event.target.value)}
+                onChange={(event) => edit({ name: event.target.value })}
               />
               <span className="field-label">Ikona</span>
               <div className="folder-icons">
@@ -95,7 +92,7 @@ export default function FolderPage({ id }: { id?: string }) {
                     type="button"
                     className="folder-icon"
                     aria-pressed={preset === emoji}
-                    onClick={() => setPickedEmoji(preset)}
+                    onClick={() => edit({ emoji: preset })}
                   >
                     {preset}
                   </button>
@@ -108,8 +105,8 @@ export default function FolderPage({ id }: { id?: string }) {
                 title="Vyber ikonu složky"
                 value={emoji}
                 onCancel={() => setPicking(false)}
-                onPick={(picked) => {
-                  setPickedEmoji(picked);
+                onPick={(emoji) => {
+                  edit({ emoji });
                   setPicking(false);
                 }}
               />

@@ -9,8 +9,8 @@ import {
   type PlaceFields,
   placeFromUrl,
   saveNewPlace,
+  savePlaceChanges,
   symbolChoice,
-  trimmedFields,
 } from "../../map/places/placeFields";
 import { askToRemovePlace } from "../../map/places/placeRemoval";
 import { useMapPlaces } from "../../map/useMapPlaces";
@@ -31,24 +31,21 @@ interface MapPlaceEditPageProps {
 export default function MapPlaceEditPage({ id, f7route }: MapPlaceEditPageProps) {
   const addressId = useId();
   const { symbols } = useMapSymbols();
-  const { mapPlaces, updateMapPlace } = useMapPlaces();
+  const { mapPlaces } = useMapPlaces();
   const place = mapPlaces.find((candidate) => candidate.id === id);
   const [draft] = useState(() => (id ? null : placeFromUrl(f7route.url)));
   const [picking, setPicking] = useState(false);
 
   // A deleted place stays on the screen while the sheet closes.
-  const [stored, setStored] = useState(() => fieldsOfPlace(place ?? draft));
-  const { edits, edit, saveOnce, restart } = useEdits<PlaceFields>();
-  if (place && JSON.stringify(fieldsOfPlace(place)) !== JSON.stringify(stored)) {
-    setStored(fieldsOfPlace(place));
-    restart({});
-  }
-  const form = { ...stored, ...edits };
+  const [source, setSource] = useState(place ?? draft);
+  if (place && place !== source) setSource(place);
+  const { edits, edit, saveOnce } = useEdits<PlaceFields>();
+  const form = { ...fieldsOfPlace(source), ...edits };
   const hasName = form.name.trim() !== "";
   const { emoji, label } = symbolChoice(form.symbol, symbols);
 
   const write = () => {
-    if (place) updateMapPlace(place.id, trimmedFields(form));
+    if (place) savePlaceChanges(place, form);
     else if (isPoint(draft)) saveNewPlace(form, draft, symbols);
     else return false;
     return true;

@@ -21,10 +21,9 @@ export default function StoreEditPage({ id }: { id: string }) {
   useFillOnOpening(store?.id);
 
   const save = () =>
-    form.save((_, changed) => {
-      if (!Object.keys(changed).length) return;
-      updateStore(id, { ...changed, ...(changed.name && { short: storeShort(changed.name) }) });
-    });
+    form.save((_, changed) =>
+      updateStore(id, { ...changed, ...(changed.name && { short: storeShort(changed.name) }) }),
+    );
 
   return (
     <RoutedSheet variant="popup" className="store-detail-sheet" pinKey={`store-${id}`}>

@@ -41,7 +41,7 @@ interface ChangeValues extends EventTimes {
 }
 
 /** A null text means that the phone keeps its own. */
-type SavedValues = Omit<ChangeValues, "title"> & { title: string | null };
+export type SavedValues = Omit<ChangeValues, "title"> & { title: string | null };
 
 export type DeviceCalendarEdit = { deviceCalendarId: number } & (
   | ({ kind: "create" } & ChangeValues)
