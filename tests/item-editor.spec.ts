@@ -298,6 +298,32 @@ test("an edit made offline leaves what somebody else has written meanwhile", asy
   }
 });
 
+test("names the stored dates of whole days, until a time is chosen", async ({ app, page }) => {
+  await page.clock.setFixedTime("2026-05-10T14:37:00+02:00");
+  const occurAt = "2026-05-12T15:00:00.000Z";
+  await app.open({
+    ...onList,
+    state: { lists: [{ ...list, items: [{ id: "maslo", name: "Máslo", occurAt }] }] },
+  });
+  await edit(page, "Máslo");
+  await page.getByRole("switch", { name: "Celý den" }).tap();
+  await page.getByRole("switch", { name: "Widget na Domů" }).tap();
+  await expect(page.getByText("Na Domů: 1d 9h 23m · Do")).toBeVisible();
+  await page.getByText("Bez připomenutí").tap();
+  await expect(page.getByText("Notifikace přijde út 12. 5. 00:00")).toBeVisible();
+  await press(page, "Hotovo");
+
+  await page.getByText("úterý 12. května").tap();
+  await press(page, "00:00");
+  const hours = page.locator(".picker-column").first();
+  await hours.getByText("18").tap();
+  await press(page, "Hotovo");
+  await expect(hours).toBeHidden();
+  await page.getByRole("button", { name: "Hotovo" }).press("Enter");
+  await expect(page.getByText("út 12. 5. 18:00")).toBeVisible();
+  await expect(page.getByRole("switch", { name: "Celý den" })).not.toBeChecked();
+});
+
 test("picks the start and end", async ({ app, page }) => {
   await page.clock.setFixedTime("2026-05-10T14:37:00+02:00");
   await app.open(onList);

@@ -8,7 +8,7 @@ import {
   countdownUnits,
 } from "../dates/countdown";
 import { FormRow } from "./FormRow";
-import type { ItemFieldProps, ItemForm } from "./itemForm";
+import { type ItemFieldProps, type ItemForm, occurFieldsOfForm } from "./itemForm";
 
 interface CountdownRowsProps extends ItemFieldProps {
   /** A countdown needs a date, so switching it on without one opens the date picker. */
@@ -76,6 +76,6 @@ export function CountdownRows({ form, edit, readOnly, onPickStart }: CountdownRo
 
 function TimeLeft({ form }: { form: ItemForm }) {
   const now = useNow(countdownTickMs([form]));
-  const left = countdownText(form.occurAtLocal, countdownUnits(form), now);
+  const left = countdownText(occurFieldsOfForm(form).occurAt ?? "", countdownUnits(form), now);
   return `Na Domů: ${left}`;
 }

@@ -2,11 +2,12 @@ import { MapPlaceCategoryPicker } from "../../catalogue/MapPlaceCategoryPicker";
 import { useCategories } from "../../catalogue/useCategories";
 import { DateTimeSheet } from "../../shell/datePickers/DateTimeSheet";
 import { useHaptics } from "../../shell/haptics/useHaptics";
+import { toLocalDateTimeInput } from "../../utils/localTime";
 import { ItemRemindSheet } from "../dates/ItemRemindSheet";
 import { ItemCategoryPicker } from "../pickers/ItemCategoryPicker";
 import { ItemColorPicker } from "../pickers/ItemColorPicker";
 import { ItemUnitPicker } from "../pickers/ItemUnitPicker";
-import type { ItemForm } from "./itemForm";
+import { type ItemForm, occurFieldsOfForm } from "./itemForm";
 
 export type ItemPickerName =
   | "category"
@@ -32,12 +33,16 @@ export function ItemPicker({ name, form, edit, onClose }: ItemPickerProps) {
   const { categories } = useCategories();
   const { impact } = useHaptics();
   const { occurAtLocal: start, occurUntilLocal: end } = form;
+  const { occurAt, occurUntil } = occurFieldsOfForm(form);
   const cancel = () => onClose();
   const pick = (change: Partial<ItemForm>) => {
     edit(change);
     onClose(name === "startForLead" ? "lead" : undefined);
     impact();
   };
+
+  /** The pickers show whole days at midnight; any other time turns the switch off. */
+  const staysAllDay = (picked: string) => form.allDay && picked.endsWith("T00:00");
 
   switch (name) {
     case "category":
@@ -70,12 +75,13 @@ export function ItemPicker({ name, form, edit, onClose }: ItemPickerProps) {
     case "startForLead":
       return (
         <DateTimeSheet
-          value={start}
+          value={toLocalDateTimeInput(occurAt)}
           onCancel={cancel}
           onPick={(picked) =>
             pick({
               occurAtLocal: picked,
               occurUntilLocal: end < picked ? "" : end,
+              allDay: staysAllDay(picked),
               countdownEnabled: form.countdownEnabled || name === "startForCountdown",
             })
           }
@@ -85,7 +91,7 @@ export function ItemPicker({ name, form, edit, onClose }: ItemPickerProps) {
       return (
         <ItemRemindSheet
           leadMinutes={form.remindLeadMinutes}
-          occurAt={start}
+          occurAt={occurAt}
           onCancel={cancel}
           onPick={(remindLeadMinutes) => pick({ remindEnabled: true, remindLeadMinutes })}
         />
@@ -94,9 +100,11 @@ export function ItemPicker({ name, form, edit, onClose }: ItemPickerProps) {
       return (
         <DateTimeSheet
           title="Do — datum a čas"
-          value={end || start}
+          value={toLocalDateTimeInput(occurUntil ?? occurAt)}
           onCancel={cancel}
-          onPick={(picked) => pick({ occurUntilLocal: picked > start ? picked : "" })}
+          onPick={(picked) =>
+            pick({ occurUntilLocal: picked > start ? picked : "", allDay: staysAllDay(picked) })
+          }
         />
       );
   }

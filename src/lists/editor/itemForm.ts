@@ -79,7 +79,12 @@ export function isSameForm(form: ItemForm, other: ItemForm): boolean {
   return JSON.stringify(form) === JSON.stringify(other);
 }
 
-function occurFieldsOfForm({ occurAtLocal, occurUntilLocal, allDay }: ItemForm): OccurFields {
+/** The dates that saving the form stores: those of whole days are at midnight. */
+export function occurFieldsOfForm({
+  occurAtLocal,
+  occurUntilLocal,
+  allDay,
+}: ItemForm): OccurFields {
   const [fromDay = "", fromTime = ""] = occurAtLocal.split("T");
   const [toDay = "", toTime = ""] = (occurUntilLocal || occurAtLocal).split("T");
   return occurFieldsFromRange({ fromDay, fromTime, toDay, toTime, allDay });
