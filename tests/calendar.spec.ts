@@ -4,7 +4,7 @@ import { layoutSizes } from "../dev/openApp";
 import type { AppState, ListItem, ShoppingList } from "../src/state/types";
 import { type App, expect, test } from "./app";
 import { fingerOn } from "./finger";
-import { openRoute } from "./pages";
+import { expectAddress, openRoute } from "./pages";
 
 test.use({ hasTouch: true });
 
@@ -239,8 +239,10 @@ test("a half-written task isn't discarded without a question", async ({ app, pag
     await expect(name).toHaveValue("Pošta");
     await expect(page).toHaveURL(/calendar$/);
   }
-  await page.goBack();
+  await openRoute(page, "trash");
   await page.getByRole("dialog", { name: "Neuložené změny" }).getByText("Přidat").last().tap();
+  await expectAddress(page, "/trash");
+  await page.goBack();
   await expect(name).toBeHidden();
   expect(await startsOf(app, "Pošta")).toHaveLength(1);
 

@@ -1,5 +1,7 @@
 import type { Page } from "@playwright/test";
-import { expect, test } from "./app";
+import type { TestServer } from "../local-server/testServer";
+import { type App, expect, test } from "./app";
+import { expectAddress } from "./pages";
 
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 const dialog = (page: Page) => page.getByRole("dialog");
@@ -72,11 +74,7 @@ test("Enter and Ctrl+Enter validate before saving", async ({ app, page }) => {
   }
 });
 
-test("while the submit button is disabled, Enter does nothing and Ctrl+Enter validates", async ({
-  app,
-  page,
-  server,
-}) => {
+async function openPlaceForm(app: App, page: Page, server: TestServer) {
   server.fault("GetPlaceBrief", { reply: {} });
   await app.open({ layout: "desktop-v2", at: "/map" });
   await page.getByTestId("map-place-list").getByRole("button", { name: /Doma/ }).first().click();
@@ -84,7 +82,34 @@ test("while the submit button is disabled, Enter does nothing and Ctrl+Enter val
     .getByTestId("place-card")
     .getByRole("button", { name: /Upravit/ })
     .click();
-  const form = page.getByTestId("place-form");
+  return page.getByTestId("place-form");
+}
+
+test("a link to another form asks about unsaved changes first", async ({ app, page, server }) => {
+  const form = await openPlaceForm(app, page, server);
+  const address = form.getByRole("textbox", { name: "Adresa" });
+  const link = form.getByRole("button", { name: "Nová kategorie" });
+  const question = page.getByRole("dialog", { name: "Neuložené změny" });
+  await address.fill("Zahradní 7");
+  await link.click();
+  await expect(question).toContainText("Místo má rozdělané údaje");
+  await page.keyboard.press("Escape");
+  await expect(question).toBeHidden();
+  await expect(address).toHaveValue("Zahradní 7");
+  await link.click();
+  await question.getByRole("button", { name: "Uložit změny" }).click();
+  await expect(form).toBeHidden();
+  await expectAddress(page, "/map/category/new");
+  const place = (await app.stored()).mapPlaces.find(({ name }) => name === "Doma");
+  expect(place?.addr).toBe("Zahradní 7");
+});
+
+test("while the submit button is disabled, Enter does nothing and Ctrl+Enter validates", async ({
+  app,
+  page,
+  server,
+}) => {
+  const form = await openPlaceForm(app, page, server);
   const name = form.getByRole("textbox", { name: "Název" });
   const message = page.getByText("Zadej název místa");
   await name.fill("");

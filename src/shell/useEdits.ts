@@ -35,3 +35,6 @@ export function changedEdits<Form extends object>(stored: Form, edits: Partial<F
   }
   return changed;
 }
+
+export const isEdited = <Form extends object>(stored: Form, edits: Partial<Form>) =>
+  Object.keys(changedEdits(stored, edits)).length > 0;

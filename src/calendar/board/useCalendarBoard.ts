@@ -117,10 +117,11 @@ export function useCalendarBoard(listId: string | null) {
   }
 
   /** The form stays open when the list rejects the task. */
-  function submitTask(days: readonly Date[], task: CalendarTaskDraft): void {
-    if (!addTasks(days, task)) return;
+  function submitTask(days: readonly Date[], task: CalendarTaskDraft): boolean {
+    if (!addTasks(days, task)) return false;
     setTaskSheet(null);
     endPicking();
+    return true;
   }
 
   function startPicking(days: readonly Date[], task: CalendarTaskDraft): void {

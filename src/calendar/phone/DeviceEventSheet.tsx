@@ -43,8 +43,9 @@ export function DeviceEventSheet({ item, draft, onClose }: DeviceEventSheetProps
       ? "Událost má rozdělané změny. Uložit je před zavřením?"
       : "Nová událost má rozdělané údaje. Přidat ji před zavřením?",
     save: event ? "Uložit" : "Přidat",
+    isChanged: editor.isChanged,
     onSave: editor.save,
-    onDiscard: onClose,
+    onLeave: onClose,
   });
 
   return (
@@ -52,7 +53,7 @@ export function DeviceEventSheet({ item, draft, onClose }: DeviceEventSheetProps
       title={item ? "Událost z telefonu" : "Nová událost v telefonu"}
       subtitle={item ? `📅 ${item.listName}` : "Uloží se do kalendáře v telefonu"}
       onClose={onClose}
-      canClose={() => mayClose(editor.isChanged)}
+      canClose={mayClose}
     >
       <form
         className="device-event"

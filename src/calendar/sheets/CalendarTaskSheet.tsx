@@ -36,7 +36,8 @@ interface CalendarTaskSheetProps {
   /** Whether the task goes into the list of its month, which the hint then names. */
   intoMonthList: boolean;
   onClose: () => void;
-  onSubmit: (days: readonly Date[], draft: CalendarTaskDraft) => void;
+  /** False when the task was refused. */
+  onSubmit: (days: readonly Date[], draft: CalendarTaskDraft) => boolean;
   /** Goes on to picking more days in the calendar. */
   onMultiPick: (days: readonly Date[], draft: CalendarTaskDraft) => void;
   onPhoneCalendar?: (event: DeviceEventDraft) => void;
@@ -67,14 +68,19 @@ export function CalendarTaskSheet(props: CalendarTaskSheetProps) {
   const dayList = days.map((day) => formatDayMonth(day, true)).join(", ");
 
   const submit = () => {
-    if (!name || photos.busy) return;
-    onSubmit(days, several ? taskDraftAtTime(form, time) : taskDraftInRange(form, range).draft);
+    if (!name || photos.busy) return false;
+    const draft = several ? taskDraftAtTime(form, time) : taskDraftInRange(form, range).draft;
+    return onSubmit(days, draft);
   };
   const mayClose = useUnsavedChangesGuard({
     text: unsavedTaskText,
     save: "Přidat",
-    onSave: name ? submit : () => showToast("Zadej název úkolu"),
-    onDiscard: onClose,
+    isChanged: JSON.stringify(form) !== JSON.stringify(start),
+    onSave: () => {
+      if (!name) showToast("Zadej název úkolu");
+      return submit();
+    },
+    onLeave: onClose,
   });
 
   return (
@@ -84,7 +90,7 @@ export function CalendarTaskSheet(props: CalendarTaskSheetProps) {
         several ? `${formatDayCount(days.length)}: ${dayList}` : formatLongWeekdayDate(firstDay)
       }
       onClose={onClose}
-      canClose={() => mayClose(JSON.stringify(form) !== JSON.stringify(start))}
+      canClose={mayClose}
       expansion={{
         expanded,
         onChange: setExpanded,

@@ -33,8 +33,9 @@ export function useCopyToDays(
 
     place(calendarCopyOf(listId, item, answer === "save" ? form : formOfItem(item)));
     onLeave();
+    const how = { clearPreviousHistory: true, unguarded: true };
     if (currentPageRoute()?.path?.endsWith("/calendar")) back();
-    else if (listId === basketId) navigate("calendar", undefined, { clearPreviousHistory: true });
-    else navigate("cartCalendar", { id: listId }, { clearPreviousHistory: true });
+    else if (listId === basketId) navigate("calendar", undefined, how);
+    else navigate("cartCalendar", { id: listId }, how);
   };
 }

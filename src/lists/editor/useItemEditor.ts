@@ -22,11 +22,8 @@ export function useItemEditor(options: ItemFormOptions, isPage: boolean) {
   const isNew = itemId === undefined;
   const saveLabel = isNew ? "Přidat" : "Uložit";
 
-  const goBack = () => {
-    // A page opened by a deep link has no history to go back to.
-    if (isPage && !canGoBack()) jumpBack("detail", { id: listId });
-    else back();
-  };
+  // A page opened by a deep link has no history to go back to.
+  const goBack = () => (isPage && !canGoBack() ? jumpBack("detail", { id: listId }) : back());
   const { leave, saveAndLeave, canClose, markLeft } = useLeaveOnce({
     isChanged,
     isGone,

@@ -1,6 +1,7 @@
 import { SlidersHorizontal } from "lucide-react";
 import { useRef, useState } from "react";
 import { IconButton } from "../../shell/ds/buttons";
+import { useLeaveDialog } from "../../shell/ds/Modal";
 import { ModalForm } from "../../shell/ds/ModalForm";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { colorHex } from "../../state/colors";
@@ -31,21 +32,23 @@ interface BasketFormProps {
 
 export function BasketForm({ list, start, onClose, onDelete }: BasketFormProps) {
   const { navigate } = useNavigation();
+  const leave = useLeaveDialog(onClose);
   const { edits, form, isChanged, edit, editStyle, save, startNext } = useListForm(list?.id, start);
   const [createsMore, setCreatesMore] = useState(false);
   const nameField = useRef<HTMLInputElement>(null);
   const hex = colorHex(form.color);
 
   const submit = () => {
-    if (!save("Zadejte název košíku")) return;
+    if (!save("Zadejte název košíku")) return false;
     const name = form.name.trim();
     showToast(list ? `Košík „${name}“ upraven` : `Košík „${name}“ vytvořen`);
     if (list || !createsMore) {
       onClose();
-      return;
+      return true;
     }
     startNext();
     nameField.current?.focus();
+    return false;
   };
 
   return (
@@ -71,10 +74,7 @@ export function BasketForm({ list, start, onClose, onDelete }: BasketFormProps) 
           <IconButton
             icon={<SlidersHorizontal />}
             label="Všechna nastavení košíku"
-            onClick={() => {
-              onClose();
-              navigate("listEdit", { id: list.id });
-            }}
+            onClick={() => leave(() => navigate("listEdit", { id: list.id }))}
           />
         )
       }

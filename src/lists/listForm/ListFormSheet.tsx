@@ -51,12 +51,13 @@ export function ListFormSheet({ id }: { id?: string }) {
   const mayClose = useUnsavedChangesGuard({
     text: unsavedListText(!id),
     save: saveLabel,
-    onSave: () => saveForm() && back(),
-    onDiscard: back,
+    isChanged: isChanged(),
+    onSave: saveForm,
+    onLeave: back,
   });
 
   return (
-    <RoutedSheet variant="popup" pinKey={id ?? "new-list"} canClose={() => mayClose(isChanged())}>
+    <RoutedSheet variant="popup" pinKey={id ?? "new-list"} canClose={mayClose}>
       {({ closeRoute }) => {
         const saveAndClose = () => {
           if (saveForm()) closeRoute();

@@ -3,10 +3,11 @@ import { defaultMapSymbol, mapSymbolColor } from "../../catalogue/mapSymbols";
 import { useMapSymbols } from "../../catalogue/useMapSymbols";
 import { StarRating } from "../../shell/controls/StarRating";
 import { ModalField, modalInputClass } from "../../shell/ds/formParts";
+import { useLeaveDialog } from "../../shell/ds/Modal";
 import { ModalForm } from "../../shell/ds/ModalForm";
 import { framePart } from "../../shell/framePart";
 import { navigation } from "../../shell/navigation/useNavigation";
-import { changedEdits, useEdits } from "../../shell/useEdits";
+import { isEdited, useEdits } from "../../shell/useEdits";
 import { showToast } from "../../state/toast";
 import type { MapPlace } from "../../state/types";
 import { defaultMapyConfig } from "../../sync/calls/mapy";
@@ -44,6 +45,7 @@ function parkingPosition(): Point {
 
 export function PlaceForm({ place, draft, start, onCreated, onClose, onDelete }: PlaceFormProps) {
   const { symbols } = useMapSymbols();
+  const leave = useLeaveDialog(onClose);
   const { edits, edit, saveOnce } = useEdits<PlaceEdits>(start);
   const source = place ?? draft;
   const { movedTo, ...typed } = edits;
@@ -54,8 +56,7 @@ export function PlaceForm({ place, draft, start, onCreated, onClose, onDelete }:
   const color = mapSymbolColor(form.symbol ?? defaultMapSymbol, symbols);
   const hasName = form.name.trim() !== "";
 
-  const isChanged =
-    Object.keys(changedEdits({ ...fieldsOfPlace(source), movedTo: undefined }, edits)).length > 0;
+  const isChanged = isEdited({ ...fieldsOfPlace(source), movedTo: undefined }, edits);
 
   const write = () => {
     if (place) {
@@ -69,7 +70,9 @@ export function PlaceForm({ place, draft, start, onCreated, onClose, onDelete }:
   };
   const submit = () => {
     if (!hasName) showToast("Zadej název místa");
-    else if (saveOnce(write)) onClose();
+    const isSaved = hasName && saveOnce(write);
+    if (isSaved) onClose();
+    return isSaved;
   };
 
   return (
@@ -123,10 +126,7 @@ export function PlaceForm({ place, draft, start, onCreated, onClose, onDelete }:
             <button
               type="button"
               className="place-form__link"
-              onClick={() => {
-                onClose();
-                navigation.navigate("mapCategoryNew");
-              }}
+              onClick={() => leave(() => navigation.navigate("mapCategoryNew"))}
             >
               <Plus />
               Nová kategorie

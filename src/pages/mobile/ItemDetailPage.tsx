@@ -92,8 +92,12 @@ function EditorSheet({ editor, readOnly, title, pinKey }: FrameProps & { pinKey:
 }
 
 function EditorPage({ editor, readOnly, title, subtitle }: FrameProps) {
-  const { isChanged, close, saveAndLeave, saveLabel, isBusy } = editor;
-  useOverlayBackClose(close, { enabled: isChanged });
+  const { isChanged, canClose, close, saveAndLeave, saveLabel, isBusy } = editor;
+  useOverlayBackClose(close, {
+    enabled: isChanged,
+    refusesNavigation: (goOn) => !canClose(goOn),
+    isPage: true,
+  });
   return (
     <Page name="item-detail">
       <SubHeader

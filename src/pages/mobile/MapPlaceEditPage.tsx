@@ -18,7 +18,8 @@ import { StarRating } from "../../shell/controls/StarRating";
 import { ChevronRightIcon, TrashIcon } from "../../shell/icons";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
-import { useEdits } from "../../shell/useEdits";
+import { isEdited, useEdits } from "../../shell/useEdits";
+import { useUnloadWarning } from "../../shell/useUnloadWarning";
 import { isPoint } from "../../utils/geo";
 import "./MapPlaceEditPage.css";
 
@@ -40,7 +41,9 @@ export default function MapPlaceEditPage({ id, f7route }: MapPlaceEditPageProps)
   const [source, setSource] = useState(place ?? draft);
   if (place && place !== source) setSource(place);
   const { edits, edit, saveOnce } = useEdits<PlaceFields>();
-  const form = { ...fieldsOfPlace(source), ...edits };
+  const stored = fieldsOfPlace(source);
+  useUnloadWarning(isEdited(stored, edits));
+  const form = { ...stored, ...edits };
   const hasName = form.name.trim() !== "";
   const { emoji, label } = symbolChoice(form.symbol, symbols);
 

@@ -3,6 +3,7 @@ import { type KeyboardEvent, useRef, useState } from "react";
 import { StyleFields, TextFields } from "../../lists/listForm/dialogFields";
 import { IconButton } from "../../shell/ds/buttons";
 import { ChipOptions, ModalField, modalInputClass } from "../../shell/ds/formParts";
+import { useLeaveDialog } from "../../shell/ds/Modal";
 import { ModalForm } from "../../shell/ds/ModalForm";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { colorHex } from "../../state/colors";
@@ -29,6 +30,7 @@ interface RecipeDialogFormProps {
 
 export function RecipeDialogForm({ recipe, start, onClose, onDelete }: RecipeDialogFormProps) {
   const { navigate } = useNavigation();
+  const leave = useLeaveDialog(onClose);
   const state = useRecipeForm(recipe, start);
   const { form, edits, isChanged, edit, editStyle, save } = state;
   const hex = colorHex(form.color);
@@ -61,10 +63,7 @@ export function RecipeDialogForm({ recipe, start, onClose, onDelete }: RecipeDia
           <IconButton
             icon={<Maximize2 />}
             label="Fotky, termín a další nastavení"
-            onClick={() => {
-              onClose();
-              navigate("recipeEdit", { id: recipe.id });
-            }}
+            onClick={() => leave(() => navigate("recipeEdit", { id: recipe.id }))}
           />
         )
       }

@@ -1,5 +1,6 @@
 import { useNavigation } from "../../shell/navigation/useNavigation";
-import { changedEdits, useEdits } from "../../shell/useEdits";
+import { changedEdits, isEdited, useEdits } from "../../shell/useEdits";
+import { useUnloadWarning } from "../../shell/useUnloadWarning";
 import { showToast } from "../../state/toast";
 import type { Recipe } from "../../state/types";
 import { withoutClearFlags } from "../../sync/recordOps";
@@ -15,6 +16,8 @@ export function useRecipeForm(recipe: Recipe | null, start?: RecipeEdits) {
   const stored = recipeFormOf(recipe);
   const form = { ...stored, ...edits };
   const name = form.name.trim();
+  const isChanged = isEdited(stored, edits);
+  useUnloadWarning(isChanged);
 
   const update = (recipe: Recipe) => {
     const patch = recipePatchOf(recipe, changedEdits(stored, edits));
@@ -33,7 +36,7 @@ export function useRecipeForm(recipe: Recipe | null, start?: RecipeEdits) {
   return {
     form,
     edits,
-    isChanged: Object.keys(changedEdits(stored, edits)).length > 0,
+    isChanged,
     edit,
     editStyle: (change: RecipeEdits) => edit({ ...change, styleByUser: true }),
     mealTypes,

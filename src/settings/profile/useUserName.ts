@@ -16,10 +16,12 @@ export function useUserName(signedIn: boolean) {
     if (signedIn) return cancellableThen(getMyUserName(), setSaved);
   }, [signedIn]);
 
+  const name = value.trim();
+  const isChanged = signedIn && name !== saved.userName.trim();
+
   /** Sends a changed name. False, after a toast, when it was refused. */
   const save = async (): Promise<boolean> => {
-    const name = value.trim();
-    if (!signedIn || name === saved.userName.trim()) return true;
+    if (!isChanged) return true;
     const problem = validateUserName(name);
     if (problem) {
       showToast(problem);
@@ -34,5 +36,5 @@ export function useUserName(signedIn: boolean) {
     }
   };
 
-  return { value, setValue: setTyped, isLocked: saved.isLocked, save };
+  return { value, setValue: setTyped, isLocked: saved.isLocked, isChanged, save };
 }

@@ -37,7 +37,7 @@ interface Acceptance {
   request(value: string): Promise<Finish | null>;
 }
 
-const instantly = { animate: false };
+const instantly = { animate: false, asksFirst: true };
 const refreshQuietly = () => refreshFromServer().catch(() => {});
 
 /** Writes the change, and has it replayed over a fetch that began before the acceptance. */
@@ -94,7 +94,7 @@ async function requestRecipe(token: string): Promise<Finish | null> {
     const { id } =
       recipes.find(({ serverId }) => String(serverId) === String(recipe.id)) ?? received;
     showToast("Sdílený recept přidán 🍳");
-    navigation.navigate("recipeDetail", { id });
+    navigation.navigate("recipeDetail", { id }, { asksFirst: true });
   };
 }
 
@@ -110,7 +110,7 @@ async function requestMap(token: string): Promise<Finish | null> {
     showToast(
       share.ownerName ? `Místa od ${share.ownerName} jsou v mapě 🗺️` : "Tohle je tvoje mapa 🗺️",
     );
-    navigation.navigate("mapPlaces");
+    navigation.navigate("mapPlaces", undefined, { asksFirst: true });
   };
 }
 

@@ -4,6 +4,7 @@ import {
   createContext,
   type ReactElement,
   type RefObject,
+  useContext,
   useEffect,
   useLayoutEffect,
   useRef,
@@ -13,8 +14,23 @@ import { motionEase } from "./animation";
 import "./base";
 import "./Modal.css";
 
-/** Called before Escape, Back or a backdrop click closes the dialog. True keeps it open. */
-export const ModalGuard = createContext<RefObject<(() => boolean) | null>>({ current: null });
+/**
+ * Called before Escape, Back, a backdrop click or a button that leads elsewhere closes the dialog.
+ * True keeps it open, to ask about unsaved changes; `goOn` runs if it closes after that.
+ */
+type Guard = (goOn?: () => void) => boolean;
+
+export const ModalGuard = createContext<RefObject<Guard | null>>({ current: null });
+
+/** For a button that leads out of a form: closes the dialog, asking first, and goes on. */
+export function useLeaveDialog(onClose: () => void) {
+  const guard = useContext(ModalGuard);
+  return (goOn: () => void) => {
+    if (guard.current?.(goOn)) return;
+    onClose();
+    goOn();
+  };
+}
 
 interface ModalProps {
   open: boolean;
@@ -38,7 +54,7 @@ export function Modal({
   testId,
   children,
 }: ModalProps) {
-  const guard = useRef<() => boolean>(null);
+  const guard = useRef<Guard>(null);
   const close = () => {
     if (!guard.current?.()) onClose();
   };

@@ -9,6 +9,7 @@ import {
   useRef,
   useState,
 } from "react";
+import { useUnloadWarning } from "../useUnloadWarning";
 import { IconButton } from "./buttons";
 import { ConfirmDialog } from "./ConfirmDialog";
 import { Modal, ModalGuard } from "./Modal";
@@ -24,8 +25,11 @@ interface ModalFormProps {
   children?: ReactNode;
   /** The label of the submit button. */
   submit: string;
-  /** Ctrl+Enter calls it even while the submit button is disabled, so validate again. */
-  onSubmit: () => void;
+  /**
+   * Ctrl+Enter calls it even while the submit button is disabled, so validate again. In a form with
+   * `useLeaveDialog` it returns false when the form stays open.
+   */
+  onSubmit: () => unknown;
   submitDisabled?: boolean;
   onCancel: () => void;
   /** With unsaved changes: what to ask before Escape, Back or a backdrop click discards them. */
@@ -64,14 +68,15 @@ export function ModalForm({
     body.current?.querySelector<HTMLElement>("input, textarea, select")?.focus();
   }, []);
 
-  const [isAsking, setAsking] = useState(false);
-  const ask = () => {
-    if (unsavedText) setAsking(true);
+  useUnloadWarning(Boolean(unsavedText));
+  const [question, setQuestion] = useState<{ goOn?: () => void } | null>(null);
+  const ask = (goOn?: () => void) => {
+    if (unsavedText) setQuestion({ goOn });
     return Boolean(unsavedText);
   };
-  const answer = (run: () => void) => {
-    setAsking(false);
-    run();
+  const answer = (close: () => unknown) => {
+    setQuestion(null);
+    if (close() !== false) question?.goOn?.();
   };
   useImperativeHandle(useContext(ModalGuard), () => ask);
 
@@ -141,8 +146,8 @@ export function ModalForm({
           </button>
         </footer>
       </form>
-      <Modal open={isAsking} onClose={() => setAsking(false)} confirming>
-        {isAsking && (
+      <Modal open={question !== null} onClose={() => setQuestion(null)} confirming>
+        {question && (
           <ConfirmDialog
             title="Neuložené změny"
             text={unsavedText}

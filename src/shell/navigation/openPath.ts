@@ -13,8 +13,10 @@ import { previousRoute, replaceRouteHistoryTop } from "./routeHistory";
 export type NavigationOptions = Router.RouteOptions & {
   /** Replaces the current browser history entry. */
   replaceState?: boolean;
-  /** A form with unsaved changes stays open and asks about them, in place of the navigation. */
+  /** An open sheet asks about its unsaved changes first. A form outside sheets always does. */
   asksFirst?: boolean;
+  /** No form asks: the user has been asked already, or comes back to what they have typed. */
+  unguarded?: boolean;
 };
 
 /** The latest requested path, until it has opened. */
@@ -29,21 +31,28 @@ export function cancelPendingNavigation(): void {
 export async function openPath(path: string, options?: NavigationOptions): Promise<void> {
   const router = await readyFor(path);
   if (!router) return;
-  const opensPage = !isModalRoute(router.findMatchingRoute(path));
-  if (options?.asksFirst) {
-    if (overlayRefusesNavigation() || (opensPage && (await sheetRefusesClose()))) {
-      pendingPath = undefined;
-      return;
-    }
-  }
-  if (opensPage) await closeSheets(router);
-  enter(router, path, options);
+  if (await formRefuses(router, path, options)) pendingPath = undefined;
+  else enter(router, path, options);
 }
 
-async function sheetRefusesClose(): Promise<boolean> {
-  // A sheet doesn't ask while one of its pickers covers it.
-  if (closeOverlayOverSheet()) await historySettled();
-  return topSheet()?.refusesClose() ?? false;
+/** Closes the sheets before a page opens. True if a form stays open to ask about its changes. */
+async function formRefuses(
+  router: MainRouter,
+  path: string,
+  options: NavigationOptions = {},
+): Promise<boolean> {
+  const opensPage = !isModalRoute(router.findMatchingRoute(path));
+  const goOn = () => void openPath(path, options);
+  const overlayRefuses = () => !options.unguarded && overlayRefusesNavigation(opensPage, goOn);
+  if (overlayRefuses()) return true;
+  if (!opensPage) return false;
+  if (options.asksFirst) {
+    // A sheet doesn't ask while one of its pickers covers it.
+    if (closeOverlayOverSheet()) await historySettled();
+    if (topSheet()?.refusesClose(goOn)) return true;
+  }
+  await closeSheets(router);
+  return overlayRefuses();
 }
 
 const replaceAllPages: NavigationOptions = { reloadAll: true, clearPreviousHistory: true };
@@ -122,7 +131,8 @@ function enter(router: MainRouter, path: string, options?: NavigationOptions): v
     return;
   }
   router.once("routeChange", () => {
-    pendingPath = undefined;
+    // The next path may have been requested already.
+    if (pendingPath === path) pendingPath = undefined;
   });
   router.navigate(path, options);
 }

@@ -57,14 +57,10 @@ export const navigation = {
   },
 
   /** Goes back one step, which closes an open sheet, or back to the given path. */
-  back(path?: string, options?: NavigationOptions): void {
-    stepBack(path, options);
-  },
+  back: (path?: string, options?: NavigationOptions) => stepBack(path, options),
 
   /** The top bar's back button: goes to the previous page, else to the parent page. */
-  up(options?: NavigationOptions): void {
-    resetToPath(resolveBackPath(), options);
-  },
+  up: (options?: NavigationOptions) => resetToPath(resolveBackPath(), options),
 
   /** Whether the route history has a previous page. */
   canGoBack: () => previousRoute() !== undefined,
@@ -85,8 +81,8 @@ export const navigation = {
   jumpBack<Target extends RouteName | Path>(
     target: Target,
     ...[params, options]: TargetArguments<Target>
-  ): void {
-    resetToPath(toPath(target, params), options);
+  ): Promise<void> {
+    return resetToPath(toPath(target, params), options);
   },
 
   currentPath: () => mainRouter()?.currentRoute.path ?? "/",

@@ -18,8 +18,8 @@ interface OverlaySheetProps {
   subtitle?: string;
   /** Called on Back, Escape, a drag down and a backdrop tap; the owner then unmounts the sheet. */
   onClose: () => void;
-  /** Returning false keeps the sheet open, for example to show a confirm dialog. */
-  canClose?: () => boolean;
+  /** As in `RoutedSheet`. */
+  canClose?: (goOn?: () => void) => boolean;
   /** Puts "Uložit" and a close button into a sticky header, for long forms. */
   onSave?: () => void;
   /** The same header with the close button alone, for a sheet without a footer. */
@@ -37,7 +37,7 @@ export function OverlaySheet(props: OverlaySheetProps) {
   const expanded = expansion?.expanded ?? false;
   const collapse = () => expansion?.onChange(false);
   const onExpand = expansion && !expanded ? () => expansion.onChange(true) : undefined;
-  const refusesClose = () => canClose?.() === false;
+  const refusesClose = (goOn?: () => void) => canClose?.(goOn) === false;
   const close = () => {
     if (!refusesClose()) onClose();
   };

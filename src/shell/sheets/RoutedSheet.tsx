@@ -22,8 +22,11 @@ interface RoutedSheetProps {
   className?: string;
   /** Identifies the sheet's content; a change pins the page under it again. */
   pinKey?: string;
-  /** Returning false keeps the sheet open, for example to show a confirm dialog. */
-  canClose?: () => boolean;
+  /**
+   * Returning false keeps the sheet open, for example to show a confirm dialog. If the sheet closes
+   * after that, `goOn` continues what the dialog has interrupted.
+   */
+  canClose?: (goOn?: () => void) => boolean;
   onBeforeClose?: () => void;
   /** Options of the drag-to-close gesture. */
   pull?: Pick<SheetDragOptions, "closeDistance" | "flickMinDistance" | "noDragSelectorOnly">;
@@ -43,8 +46,8 @@ export function RoutedSheet({
   const { back } = useNavigation();
   const closing = useRef(false);
 
-  const refusesClose = () => {
-    if (closing.current || isOverlayOpen() || canClose?.() === false) return true;
+  const refusesClose = (goOn?: () => void) => {
+    if (closing.current || isOverlayOpen() || canClose?.(goOn) === false) return true;
     lockPointer();
     onBeforeClose?.();
     return false;

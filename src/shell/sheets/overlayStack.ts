@@ -5,17 +5,22 @@ import { lockPointer } from "./pointerLock";
  * veto. Overlays under the top sheet are ignored until it closes.
  */
 
-interface Overlay {
+/** Asks about unsaved changes. True keeps the layer open; `goOn` then runs if it closes after all. */
+type Refusal = (goOn?: () => void) => boolean;
+
+export interface Overlay {
   close: () => void;
-  /** Asks about unsaved changes before a navigation. True cancels the navigation. */
-  refusesNavigation?: () => boolean;
+  /** Called before another route opens. */
+  refusesNavigation?: Refusal;
+  /** A form that fills its page: sheets open over it, and only other pages replace it. */
+  isPage?: boolean;
 }
 
 export interface OpenSheet {
   /** Closes the sheet unless it vetoes. */
   close: () => void;
   /** Runs the sheet's close guards before the router closes it. True keeps it open. */
-  refusesClose: () => boolean;
+  refusesClose: Refusal;
 }
 
 const layers: (Overlay | OpenSheet)[] = [];
@@ -73,9 +78,11 @@ export function closeTopOverlay(): boolean {
   return true;
 }
 
-/** Whether an open overlay has unsaved changes. It then asks about them. */
-export const overlayRefusesNavigation = () =>
-  layers.some((layer) => !isSheet(layer) && layer.refusesNavigation?.());
+/** Whether an overlay above the sheets has unsaved changes. It then asks about them. */
+export const overlayRefusesNavigation = (opensPage: boolean, goOn: () => void) =>
+  layers
+    .slice(layers.findLastIndex(isSheet) + 1)
+    .some((layer: Overlay) => (opensPage || !layer.isPage) && layer.refusesNavigation?.(goOn));
 
 /** False when no overlay covers a sheet. */
 export const closeOverlayOverSheet = () => layers.some(isSheet) && closeTopOverlay();

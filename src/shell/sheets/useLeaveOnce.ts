@@ -18,7 +18,7 @@ interface Editor {
   save: () => boolean;
   /** Texts of the "unsaved changes" dialog. */
   unsavedDialog: UnsavedChangesTexts;
-  goBack: () => void;
+  goBack: () => Promise<void>;
 }
 
 /** Leaves an editor exactly once: after a save, a discard, or when its record disappears. */
@@ -27,28 +27,32 @@ export function useLeaveOnce(editor: Editor) {
   const { impact } = useHaptics();
   const left = useRef(false);
 
-  const leave = () => {
+  const leave = async () => {
     if (left.current) return;
     left.current = true;
-    goBack();
+    await goBack();
   };
 
+  const saveWithImpact = () => {
+    const isSaved = save();
+    if (isSaved) impact();
+    return isSaved;
+  };
   const saveAndLeave = () => {
-    if (!save()) return;
-    impact();
-    leave();
+    if (saveWithImpact()) leave();
   };
 
   const mayClose = useUnsavedChangesGuard({
     ...unsavedDialog,
-    onSave: saveAndLeave,
-    onDiscard: leave,
+    isChanged,
+    onSave: saveWithImpact,
+    onLeave: leave,
   });
 
   /** With unsaved changes it returns false and shows the confirm dialog. */
-  const canClose = (): boolean => {
+  const canClose = (goOn?: () => void): boolean => {
     if (left.current) return false;
-    left.current = mayClose(isChanged);
+    left.current = mayClose(goOn);
     return left.current;
   };
 

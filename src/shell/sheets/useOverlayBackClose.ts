@@ -9,18 +9,16 @@ import {
 } from "react";
 import { currentPageRoute } from "../navigation/currentPageRoute";
 import { watchRoute } from "../navigation/mainView";
-import { registerOverlay } from "./overlayStack";
+import { type Overlay, registerOverlay } from "./overlayStack";
 
-interface OverlayOptions {
+interface OverlayOptions extends Omit<Overlay, "close"> {
   enabled?: boolean;
-  /** Asks about unsaved changes before a navigation. True cancels the navigation. */
-  refusesNavigation?: () => boolean;
 }
 
 /** Lets Back close an open overlay before anything under it. */
 export function useOverlayBackClose(
   close: () => void,
-  { enabled = true, refusesNavigation = () => false }: OverlayOptions = {},
+  { enabled = true, refusesNavigation = () => false, isPage }: OverlayOptions = {},
 ): void {
   const page = useContext(RouterContext).route?.path;
   const onBack = useEffectEvent(close);
@@ -33,7 +31,8 @@ export function useOverlayBackClose(
     const begin = () => {
       registration.current ??= registerOverlay({
         close: () => onBack(),
-        refusesNavigation: () => onNavigation(),
+        refusesNavigation: (goOn) => onNavigation(goOn),
+        isPage,
       });
     };
     if (page === undefined) {
@@ -45,7 +44,7 @@ export function useOverlayBackClose(
       if (page === currentPageRoute(router)?.path) begin();
       else end(registration);
     });
-  }, [enabled, page]);
+  }, [enabled, page, isPage]);
 
   // A layout effect, so that a navigation in the same tick finds the overlay gone.
   useLayoutEffect(() => (enabled ? () => end(registration) : undefined), [enabled]);

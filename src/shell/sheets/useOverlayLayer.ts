@@ -1,9 +1,13 @@
 import { useEffect, useEffectEvent, useRef } from "react";
+import type { Overlay } from "./overlayStack";
 import { keepFocusIn } from "./sheetFocus";
 import { useOverlayBackClose } from "./useOverlayBackClose";
 
 /** Makes the ref's element a modal layer: it traps the focus and handles Back and Escape. */
-export function useOverlayLayer(onClose: () => void, refusesNavigation?: () => boolean) {
+export function useOverlayLayer(
+  onClose: () => void,
+  refusesNavigation?: Overlay["refusesNavigation"],
+) {
   useOverlayBackClose(onClose, { refusesNavigation });
 
   const layer = useRef<HTMLDivElement>(null);

@@ -11,7 +11,7 @@ export function useSheetLayer({ close, refusesClose }: OpenSheet): () => void {
   const leave = useRef(() => {});
 
   useLayoutEffect(() => {
-    const sheet = { close: () => onClose(), refusesClose: () => onAsk() };
+    const sheet = { close: () => onClose(), refusesClose: (goOn?: () => void) => onAsk(goOn) };
     leave.current = registerSheet(sheet);
 
     const onKey = (event: KeyboardEvent) => {

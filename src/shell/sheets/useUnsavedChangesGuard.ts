@@ -1,26 +1,37 @@
 import { useRef } from "react";
+import { flushSync } from "react-dom";
 import { askAboutChanges, type UnsavedChangesTexts } from "../askAboutChanges";
+import { useUnloadWarning } from "../useUnloadWarning";
 
 interface Guard extends UnsavedChangesTexts {
-  onSave: () => void;
-  onDiscard: () => void;
+  isChanged: boolean;
+  /** False when nothing was saved; the form then stays open. */
+  onSave: () => boolean | Promise<boolean>;
+  /** Closes the form. */
+  onLeave: () => void | Promise<void>;
 }
 
-/** Returns whether a form may close. With unsaved changes it may not, and the user is asked. */
-export function useUnsavedChangesGuard({ onSave, onDiscard, ...texts }: Guard) {
+/**
+ * Returns whether a form may close. With unsaved changes it may not, and the user is asked. `goOn`
+ * is what the question has interrupted, such as a navigation; it runs once the form has closed.
+ */
+export function useUnsavedChangesGuard({ isChanged, onSave, onLeave, ...texts }: Guard) {
+  useUnloadWarning(isChanged);
   const asking = useRef(false);
 
-  async function ask(): Promise<void> {
+  async function ask(goOn?: () => void): Promise<void> {
     if (asking.current) return;
     asking.current = true;
     const answer = await askAboutChanges(texts);
     asking.current = false;
-    if (answer === "save") onSave();
-    if (answer === "discard") onDiscard();
+    if (!answer || (answer === "save" && !(await onSave()))) return;
+    // An unmounted form no longer asks when `goOn` opens another page.
+    await flushSync(onLeave);
+    goOn?.();
   }
 
-  return (isChanged: boolean): boolean => {
-    if (isChanged) ask();
+  return (goOn?: () => void): boolean => {
+    if (isChanged) ask(goOn);
     return !isChanged;
   };
 }
