@@ -6,6 +6,7 @@ import {
 } from "../../lists/dates/calendarEntry";
 import { hapticTap } from "../../native/hapticTap";
 import { forgetPageScroll } from "../../shell/scrollMemory/scrollMemory";
+import { useSwipeStep } from "../../shell/useSwipeStep";
 import { startOfDay } from "../../utils/calendarDays";
 import { calendarDayMap, entriesOnDay } from "../entries/dayMap";
 import { DeviceEventSheet } from "../phone/DeviceEventSheet";
@@ -20,7 +21,6 @@ import { BoardWeekView } from "./BoardWeekView";
 import { BoardYearView } from "./BoardYearView";
 import { BoardNavBar, CopyInfo, CopyToolbar, PickingBar, SearchTools, ViewTabs } from "./boardBars";
 import "./CalendarBoard.css";
-import { useSwipeStep } from "./gestures";
 import { useCalendarBoard } from "./useCalendarBoard";
 
 interface CalendarBoardProps {

@@ -4,7 +4,7 @@ import { useRef } from "react";
 import { twoDigits } from "../../utils/localTime";
 import { OverlaySheet } from "../sheets/OverlaySheet";
 import "./TimeWheelSheet.css";
-import { useDatePicker } from "./useDatePicker";
+import { usePicker } from "./usePicker";
 
 interface TimeWheelSheetProps {
   hours: number;
@@ -39,7 +39,7 @@ export function TimeWheelSheet({ hours, minutes, onCancel, onPick }: TimeWheelSh
   const host = useRef<HTMLDivElement>(null);
   const wheels = useRef<Picker.Picker>(undefined);
 
-  useDatePicker(() => {
+  usePicker(() => {
     if (!host.current) return;
     wheels.current = f7.picker.create({
       containerEl: host.current,
