@@ -1,5 +1,23 @@
 import { expect, test } from "./app";
 
+test("high contrast shows switches and what is selected", async ({ app, page }) => {
+  await page.emulateMedia({ forcedColors: "active" });
+  await app.open({ layout: "desktop-v2", at: "/settings" });
+  const colorOf = (selector: string) =>
+    page
+      .locator(selector)
+      .first()
+      .evaluate((element) => getComputedStyle(element).backgroundColor);
+  const colors = ["[aria-checked=true]", "[aria-checked=false]", "body"].map(colorOf);
+  expect(new Set(await Promise.all(colors)).size).toBe(3);
+
+  const outline = (solid: boolean) => ["outline-style", solid ? "solid" : "none"] as const;
+  await page.goto(page.url().replace("/settings", "/list/l-vikend"));
+  await expect(page.locator("[aria-current=page]").first()).toHaveCSS(...outline(true));
+  await expect(page.getByRole("tab", { selected: true })).toHaveCSS(...outline(true));
+  await expect(page.getByRole("tab", { selected: false }).first()).toHaveCSS(...outline(false));
+});
+
 test("the arrow keys move through a month calendar, and each day says its date", async ({
   app,
   page,

@@ -27,6 +27,7 @@ import "./styles/sheets.css";
 import "./styles/dialogs.css";
 import "./styles/framework7Colors.css";
 import "./styles/framework7.css";
+import "./styles/highContrast.css";
 
 const components = [Actions, Dialog, Popover, Sheet, Swipeout];
 Framework7.use([Framework7React, ...components]);
