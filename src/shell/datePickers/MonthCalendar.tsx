@@ -1,8 +1,12 @@
 import { useState } from "react";
 import { addMonths, startOfMonth } from "../../utils/calendarDays";
-import { Calendar } from "../ds/Calendar";
+import { framePart } from "../framePart";
 import { useSwipeStep } from "../useSwipeStep";
 import "./MonthCalendar.css";
+
+const Calendar = framePart("Calendar", async () => ({
+  default: (await import("../ds/Calendar")).Calendar,
+}));
 
 interface MonthCalendarProps {
   /** Null while no day is chosen. */
