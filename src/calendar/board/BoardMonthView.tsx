@@ -101,6 +101,9 @@ const MonthWeekRow = memo(function MonthWeekRow(
             data-day={key}
             // Tabbing into other months would scroll the strip on for years.
             tabIndex={inMonth ? 0 : -1}
+            aria-hidden={!inMonth}
+            aria-current={key === marks.today && "date"}
+            aria-pressed={key === marks.selected || undefined}
             data-edges={inMonth ? monthEdges(day) : undefined}
             aria-label={`${day.getDate()}. ${holiday ? `${holiday}, ` : ""}${count}`}
             {...cellShade(

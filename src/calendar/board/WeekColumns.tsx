@@ -33,6 +33,7 @@ export const WeekColumns = memo(function WeekColumns(
       className="cal-week"
       style={{ left: `calc(var(--hour-column) + ${index} * var(--week-size))` }}
       aria-label={`Týden ${isoWeekNumber(monday)}: ${weekRangeLabel(monday)}`}
+      aria-hidden={!isInView}
     >
       <div className="cal-week__heads">
         {days.map(({ name, day }) => (
@@ -53,6 +54,7 @@ function DayHead(props: DayProps & { name: string; lanes: Lanes; isInView: boole
   const { name, day, lanes, isInView, byDay, marks, onSelect } = props;
   const key = toLocalDateInput(day);
   const isMonday = day.getDay() === 1;
+  const allDayNames = (lanes.get(key) ?? []).flatMap((entry) => entry?.name ?? []);
   const lanesAfter = (days: number) => lanes.get(toLocalDateInput(addDays(day, days)));
   const classes = [
     "cal-week__head",
@@ -63,7 +65,9 @@ function DayHead(props: DayProps & { name: string; lanes: Lanes; isInView: boole
     <button
       type="button"
       className={classes.filter(Boolean).join(" ")}
-      aria-label={formatLongWeekdayDate(day)}
+      aria-label={[formatLongWeekdayDate(day), ...allDayNames].join(", ")}
+      aria-current={key === marks.today && "date"}
+      aria-pressed={key === marks.selected || undefined}
       // Tabbing into other weeks would scroll the strip on for years.
       tabIndex={isInView ? 0 : -1}
       {...cellShade(byDay.get(key) ?? emptyDay, { picked: marks.pickedCells.has(key) })}
@@ -116,9 +120,10 @@ function HourColumn({ day, byDay, marks, onSelect }: DayProps) {
   };
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: keyboard users have the day header and the day view
-    // biome-ignore lint/a11y/useKeyWithClickEvents: see above
+    // biome-ignore lint/a11y/useKeyWithClickEvents: keyboard users have the day header and the day view
     <div
+      role="group"
+      aria-label={formatLongWeekdayDate(day)}
       className={key === marks.today ? "cal-week__column is-today" : "cal-week__column"}
       data-day={key}
       {...cellShade(calendarDay, { light: true })}

@@ -60,7 +60,7 @@ export function BoardNavBar({ view, date, onStep, onToday }: BoardNavBarProps) {
       <button type="button" className="icon-btn" aria-label="Předchozí" onClick={() => onStep(-1)}>
         <ChevronLeftLineIcon />
       </button>
-      <h2 className={showsToday ? "is-today" : undefined} data-view={view}>
+      <h2 className={showsToday ? "is-today" : undefined} data-view={view} aria-live="polite">
         {boardNavLabel(view, date)}
       </h2>
       {!showsToday && (

@@ -42,6 +42,7 @@ export function CalendarMonthGrid(props: CalendarMonthGridProps) {
           const isPicked = isSameDay(date, picked);
           const isToday = isSameDay(date, today);
           const shown = chipsShown(day.events.length, height / weeks.length);
+          const tabIndex = inMonth ? 0 : -1;
           const classes = [
             "desk-month__day link-card",
             isPicked && "is-picked",
@@ -53,19 +54,28 @@ export function CalendarMonthGrid(props: CalendarMonthGridProps) {
               className={classes.filter(Boolean).join(" ")}
               style={{ background: isPicked ? undefined : dayShade(day, inMonth) }}
               title={day.holiday ?? undefined}
+              role="group"
+              aria-label={formatLongDate(date)}
+              aria-hidden={!inMonth}
             >
               <button
                 type="button"
                 className="card-link"
                 aria-label={formatLongDate(date)}
                 aria-pressed={isPicked}
+                tabIndex={tabIndex}
                 aria-current={isToday && "date"}
                 onClick={() => onPick(date)}
               >
                 <span className={`desk-day-number ${isToday ? "is-today" : ""}`}>{number}</span>
               </button>
               {day.events.slice(0, shown).map((entry) => (
-                <CalendarEventChip key={entryKey(entry)} item={entry} onOpen={onOpen} />
+                <CalendarEventChip
+                  key={entryKey(entry)}
+                  item={entry}
+                  tabIndex={tabIndex}
+                  onOpen={onOpen}
+                />
               ))}
               {shown < day.events.length && (
                 <span className="desk-month__more">+{day.events.length - shown} další</span>

@@ -1,6 +1,7 @@
 import { entryColor } from "../../lists/dates/calendarEntry";
 import { entryDayKeys, isAllDayEntry } from "../../lists/dates/entrySpans";
 import { addDays, isSameDay, startOfWeek } from "../../utils/calendarDays";
+import { formatLongWeekdayDate } from "../../utils/czechFormats";
 import { toLocalDateInput } from "../../utils/localTime";
 import { type CalendarDay, emptyDay } from "../entries/dayMap";
 import { entryKey } from "../entries/entryKinds";
@@ -26,7 +27,8 @@ export function CalendarWeekGrid({ cursor, today, byDay, onOpen, onSlot }: Calen
     const key = toLocalDateInput(date);
     const day = byDay.get(key) ?? emptyDay;
     const todayClass = isSameDay(date, today) ? "is-today" : "";
-    return { name, date, key, day, todayClass, blocks: timedBlocks(day.events) };
+    const label = formatLongWeekdayDate(date);
+    return { name, date, key, label, day, todayClass, blocks: timedBlocks(day.events) };
   });
   const allDay = [...new Set(days.flatMap(({ day }) => day.events.filter(isAllDayEntry)))];
   const lanes = allDayLanes(
@@ -53,8 +55,8 @@ export function CalendarWeekGrid({ cursor, today, byDay, onOpen, onSlot }: Calen
         {allDay.length > 0 && (
           <div className="desk-week__all-day">
             <small>celý den</small>
-            {days.map(({ key }, weekday) => (
-              <div key={key}>
+            {days.map(({ key, label }, weekday) => (
+              <div key={key} role="group" aria-label={label}>
                 {lanes.get(key)?.map((entry, lane) => {
                   if (!entry) return <span key={lane} />;
                   const covered = entryDayKeys(entry);
@@ -81,8 +83,8 @@ export function CalendarWeekGrid({ cursor, today, byDay, onOpen, onSlot }: Calen
           <small key={hour}>{hour}:00</small>
         ))}
       </div>
-      {days.map(({ date, key, todayClass, blocks }) => (
-        <div key={key} className={`desk-week__day ${todayClass}`}>
+      {days.map(({ date, key, label, todayClass, blocks }) => (
+        <div key={key} className={`desk-week__day ${todayClass}`} role="group" aria-label={label}>
           {hours.map((hour) => (
             // biome-ignore lint/a11y/noStaticElementInteractions: keyboard users have "Přidat úkol"
             // biome-ignore lint/a11y/useKeyWithClickEvents: see above

@@ -15,10 +15,11 @@ interface CalendarEventChipProps {
   joinsAfter?: boolean;
   /** How many days the name may run along; 0 leaves it out. */
   nameDays?: number;
+  tabIndex?: number;
 }
 
 export function CalendarEventChip(props: CalendarEventChipProps) {
-  const { item, onOpen, joinsBefore, joinsAfter, nameDays = 1 } = props;
+  const { item, onOpen, joinsBefore, joinsAfter, nameDays = 1, tabIndex } = props;
   const classes = [
     "desk-event",
     item.checked && "is-done",
@@ -32,6 +33,7 @@ export function CalendarEventChip(props: CalendarEventChipProps) {
       style={{ "--dot": entryColor(item), "--name-days": nameDays }}
       title={item.name}
       aria-label={item.name}
+      tabIndex={tabIndex}
       onClick={() => onOpen(item)}
     >
       <span className="desk-event-name">{nameDays > 0 && item.name}</span>
