@@ -34,3 +34,19 @@ test("the arrow keys move through a month calendar, and each day says its date",
   await expect(page.getByRole("gridcell", { selected: true })).toHaveText("6");
   await expect(day("pondělí, 6. července 2026")).toBeFocused();
 });
+
+test("the colours of a form are one Tab stop with arrow keys inside", async ({ app, page }) => {
+  await app.open({ layout: "desktop-v2", at: "/list/l-drogerie" });
+  await page.getByRole("button", { name: "Šampon", exact: true }).click();
+  const dialog = page.getByRole("dialog", { name: "Upravit položku" });
+  await expect(dialog.getByRole("switch", { name: "Koupeno" })).toContainText("K nákupu");
+
+  const colors = dialog.getByRole("group", { name: "Barva" });
+  await colors.getByRole("radio", { name: "Bez barvy" }).focus();
+  await page.keyboard.press("ArrowRight");
+  const chosen = colors.getByRole("radio", { checked: true });
+  await expect(chosen).toBeFocused();
+  await expect(chosen).not.toHaveText("Bez barvy");
+  await page.keyboard.press("Tab");
+  await expect(colors.locator(":focus")).toHaveCount(0);
+});

@@ -32,7 +32,7 @@ test.describe("the list dialog", () => {
     await page.keyboard.press("Enter");
     await expect(page.getByText("Zadejte název košíku")).toBeVisible();
     await press(page, "🎄");
-    await press(page, "Vínová");
+    await dialog(page).getByRole("radio", { name: "Vínová" }).click();
     await dialog(page).getByRole("switch", { name: "Vytvořit další" }).click();
     for (const name of ["Stromeček", "Cukroví"]) {
       await field(page, "Název").fill(name);
@@ -203,7 +203,7 @@ test.describe("the item dialog", () => {
     await expect(dialog(page).getByRole("button", { name: "Uložit" })).toBeDisabled();
     await expect(dialog(page).getByRole("button", { name: "Smazat" })).toHaveCount(0);
     await dialog(page).getByRole("switch", { name: "Koupeno" }).click();
-    await expect(dialog(page).getByRole("switch", { name: "K nákupu" })).not.toBeChecked();
+    await expect(dialog(page).getByRole("switch", { name: "Koupeno" })).not.toBeChecked();
     await page.keyboard.press("Control+Enter");
     await expect(dialog(page)).toBeVisible();
   });
@@ -248,7 +248,7 @@ test.describe("the item page", () => {
     await page.getByRole("button", { name: "Zelenina", exact: true }).click();
     await page.getByRole("button", { name: "Ostatní" }).click();
     await page.getByRole("button", { name: "Bez barvy" }).click();
-    await page.getByRole("button", { name: "Vínová" }).click();
+    await page.getByRole("radio", { name: "Vínová" }).click();
     await expect(page.getByRole("button", { name: "Vínová" })).toBeVisible();
     expect(await stored(app, "l-vikend-zelenina-do-polevky")).toMatchObject({
       category: "ostatni",

@@ -11,7 +11,7 @@ test("a new list is created with its name, icon and colour, once on a double tap
   await expect(page.getByText("Zadej název seznamu")).toBeVisible();
   await sheet.getByPlaceholder("Název seznamu").fill(" Na hory ");
   await sheet.getByRole("button", { name: "Změnit barvu košíku" }).click();
-  await page.getByRole("button", { name: "Nebeská" }).click();
+  await page.getByRole("radio", { name: "Nebeská" }).click();
   await page.getByRole("button", { name: "Použít" }).click();
   await sheet.getByRole("radio", { name: "4 hvězdičky" }).click();
   await sheet.getByRole("button", { name: "Vytvořit" }).first().dblclick();

@@ -139,6 +139,7 @@ export function ItemDialogForm({ detail, start = {}, onClose, onDelete }: ItemDi
       </ModalField>
       <ToggleRow
         label={item.checked ? "Koupeno" : "K nákupu"}
+        name="Koupeno"
         hint="Odškrtne položku v košíku"
         checked={Boolean(item.checked)}
         onChange={() => listOperations.toggleItem(listId, item.id, { direct: true })}

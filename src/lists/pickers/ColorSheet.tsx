@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from "react";
+import { selectByArrowKeys } from "../../shell/controls/selectByArrowKeys";
 import { OverlaySheet } from "../../shell/sheets/OverlaySheet";
 import { colorClass, colorPalette, colorVars } from "../../state/colors";
 import type { ColorValue } from "../../state/types";
@@ -33,7 +34,9 @@ export function ColorSheet<Value extends ColorValue | null>({
             className="color-picker__none"
             aria-label="Bez barvy"
             title="Bez barvy"
-            aria-pressed={selected === null}
+            role="radio"
+            aria-checked={selected === null}
+            tabIndex={selected === null ? 0 : -1}
             onClick={() => setSelected(null)}
           />
         )}
@@ -63,7 +66,12 @@ interface ColorGridProps {
 
 export function ColorGrid({ value, onPick, children }: ColorGridProps) {
   return (
-    <div className="color-picker__colors">
+    <div
+      role="radiogroup"
+      aria-label="Barva"
+      className="color-picker__colors"
+      onKeyDown={selectByArrowKeys}
+    >
       {children}
       {colorPalette.map(({ value: color, label }) => (
         <button
@@ -73,7 +81,9 @@ export function ColorGrid({ value, onPick, children }: ColorGridProps) {
           style={colorVars(color)}
           aria-label={label}
           title={label}
-          aria-pressed={value === color}
+          role="radio"
+          aria-checked={value === color}
+          tabIndex={value === color ? 0 : -1}
           onClick={() => onPick(color)}
         />
       ))}

@@ -1,4 +1,5 @@
 import { Check } from "lucide-react";
+import { focusByArrowKeys } from "../../shell/controls/selectByArrowKeys";
 import { colorHex, colorPalette, contrastTextColor } from "../../state/colors";
 import type { ColorValue } from "../../state/types";
 import "./ColorSwatches.css";
@@ -11,8 +12,16 @@ interface ColorSwatchesProps {
 
 /** The colour palette of desktop-v2. */
 export function ColorSwatches({ value, columns, onPick }: ColorSwatchesProps) {
+  const tabStop = value ?? colorPalette[0]?.value;
   return (
-    <div className="color-swatches" style={{ "--columns": columns }}>
+    <div
+      role="radiogroup"
+      aria-label="Barva"
+      className="color-swatches"
+      style={{ "--columns": columns }}
+      // Not `selectByArrowKeys`: in a menu the first pick closes it.
+      onKeyDown={focusByArrowKeys}
+    >
       {colorPalette.map((color) => {
         const hex = colorHex(color.value);
         const isChosen = color.value === value;
@@ -22,7 +31,9 @@ export function ColorSwatches({ value, columns, onPick }: ColorSwatchesProps) {
             type="button"
             title={color.label}
             aria-label={color.label}
-            aria-pressed={isChosen}
+            role="radio"
+            aria-checked={isChosen}
+            tabIndex={color.value === tabStop ? 0 : -1}
             style={{ "--dot": hex, color: contrastTextColor(hex) }}
             onClick={() => onPick(color.value)}
           >

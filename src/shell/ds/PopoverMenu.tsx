@@ -18,7 +18,9 @@ interface PopoverMenuProps {
 /** Initial focus goes to the selected entry, or to today in a calendar. */
 function focusChosen(event: Event): void {
   if (!(event.target instanceof Element)) return;
-  const chosen = event.target.querySelector<HTMLElement>('[aria-pressed="true"], [tabindex="0"]');
+  const chosen =
+    event.target.querySelector<HTMLElement>('[aria-pressed="true"], [aria-checked="true"]') ??
+    event.target.querySelector<HTMLElement>('[tabindex="0"]');
   if (!chosen) return;
   event.preventDefault();
   chosen.focus();

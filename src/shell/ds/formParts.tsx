@@ -6,6 +6,7 @@ import {
   useRef,
   useState,
 } from "react";
+import { selectByArrowKeys } from "../controls/selectByArrowKeys";
 import "./base";
 import "./formParts.css";
 
@@ -54,8 +55,13 @@ export function ChipOptions<Value extends string | number>({
   onChange,
   testId,
 }: ChipOptionsProps<Value>) {
+  const tabStop = options.find(([option]) => option === value) ?? options[0];
   return (
-    <div className={options.length > 12 ? "ds-options ds-options--many" : "ds-options"}>
+    <div
+      role="radiogroup"
+      className={options.length > 12 ? "ds-options ds-options--many" : "ds-options"}
+      onKeyDown={selectByArrowKeys}
+    >
       {options.map(([option, label, color]) => {
         const isDot = color && option !== value;
         return (
@@ -63,7 +69,9 @@ export function ChipOptions<Value extends string | number>({
             key={option}
             type="button"
             className={isDot ? "ds-option ds-option--dot" : "ds-option"}
-            aria-pressed={option === value}
+            role="radio"
+            aria-checked={option === value}
+            tabIndex={option === tabStop?.[0] ? 0 : -1}
             aria-label={isDot ? label : undefined}
             title={isDot ? label : undefined}
             data-testid={testId && `${testId}-${option}`}
@@ -85,6 +93,8 @@ export function ToolbarChip({ className = "", ...rest }: ComponentProps<"button"
 
 interface ToggleRowProps {
   label: string;
+  /** The accessible name, if the label changes with the state. */
+  name?: string;
   hint?: string;
   checked: boolean;
   onChange: (checked: boolean) => void;
@@ -94,6 +104,7 @@ interface ToggleRowProps {
 
 export function ToggleRow({
   label,
+  name,
   hint,
   checked,
   onChange,
@@ -105,6 +116,8 @@ export function ToggleRow({
       type="button"
       role="switch"
       className="ds-toggle-row"
+      aria-label={name}
+      aria-description={name && hint}
       aria-checked={checked}
       disabled={disabled}
       data-testid={testId}
