@@ -118,6 +118,38 @@ test("a row is dragged into another category", async ({ page, app }) => {
   await expect(page.getByRole("region", { name: "Ovoce" })).toContainText("Chléb");
 });
 
+test("the handle moves a row by keyboard, also into another category", async ({ page, app }) => {
+  await open(app);
+  const grip = button(page, "Přesunout Rohlíky");
+  const lift = async () => {
+    await expect(grip).toBeFocused();
+    await page.keyboard.press("Space");
+    await expect(page.locator(".is-dragged")).toBeVisible();
+  };
+  const move = async (key: string, place: string) => {
+    await page.keyboard.press(key);
+    await expect(page.getByRole("status").filter({ hasText: place })).toBeAttached();
+  };
+  await grip.focus();
+  await lift();
+  await move("ArrowUp", "Před: Chléb.");
+  await page.keyboard.press("Space");
+  await expectNames(page, ["Rohlíky", "Chléb", "Jablka", "Hrušky", "Švestky"]);
+
+  await lift();
+  await move("ArrowDown", "Za: Chléb.");
+  await move("ArrowDown", "Před: Jablka.");
+  await move("ArrowDown", "Za: Jablka.");
+  await page.keyboard.press("Enter");
+  await expectNames(page, ["Chléb", "Jablka", "Rohlíky", "Hrušky", "Švestky"]);
+  await expect(page.getByRole("region", { name: "Ovoce" })).toContainText("Rohlíky");
+
+  await lift();
+  await move("ArrowDown", "Za: Hrušky.");
+  await page.keyboard.press("Escape");
+  await expectNames(page, ["Chléb", "Jablka", "Rohlíky", "Hrušky", "Švestky"]);
+});
+
 test("dragging in a sorted list switches to manual order", async ({ page, app }) => {
   await open(app, { itemSort: "name" });
   await expectNames(page, ["Chléb", "Rohlíky", "Hrušky", "Jablka", "Švestky"]);

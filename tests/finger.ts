@@ -52,7 +52,7 @@ export async function fingerOn(page: Page) {
       const offset = (await draggedY()) - at.y;
       await this.moveTo(row, part);
       await expect.poll(async () => Math.abs((await draggedY()) - offset - at.y)).toBeLessThan(2);
-      await expect(page.getByRole("status").filter({ hasText: `Nad: ${name}.` })).toBeAttached();
+      await expect(page.getByRole("status").filter({ hasText: `: ${name}.` })).toBeAttached();
     },
     async press(target: Locator) {
       await expect(target).toBeVisible();

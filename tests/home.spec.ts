@@ -47,6 +47,23 @@ test("lists are moved into folders by dragging and by dialog", async ({ app, pag
   await expect(card(page, "Lékárna")).toBeVisible();
 });
 
+test("a list is moved past its neighbour by keyboard", async ({ app, page }) => {
+  await app.open();
+  const names = () => page.locator(".list-card__title").allTextContents();
+  await expect(card(page, "Drogerie")).toBeVisible();
+  const [first = "", second = "", ...others] = await names();
+  const grip = page.getByRole("button", { name: `Přesunout ${first.trim()}` });
+  await grip.focus();
+  await expect(grip).toHaveCSS("opacity", "1");
+  await page.keyboard.press("Space");
+  await expect(page.locator(".is-drag-overlay")).toBeVisible();
+  await page.keyboard.press("ArrowRight");
+  await expect(page.getByText(`Za: ${second.trim()}.`)).toBeAttached();
+  await page.keyboard.press("Space");
+  await expect.poll(names).toEqual([second, first, ...others]);
+  await expect(grip).toBeFocused();
+});
+
 test("deleting a list asks first, skips that for an empty one, and refuses a locked one", async ({
   app,
   page,

@@ -11,6 +11,7 @@ import { arrayMove, rectSortingStrategy, SortableContext } from "@dnd-kit/sortab
 import { useState } from "react";
 import { hapticTap } from "../native/hapticTap";
 import { dragAnnouncements } from "../shell/dragAnnouncements";
+import { cardKeys, KeyboardDragSensor } from "../shell/keyboardDrag";
 import type { PhotoRef } from "../state/types";
 import type { ImageSource } from "./imagePicker";
 import "./ItemPhotos.css";
@@ -42,7 +43,11 @@ export function ItemPhotos({
 }: ItemPhotosProps) {
   const [viewedId, setViewedId] = useState<string | null>(null);
   const [editedId, setEditedId] = useState<string | null>(null);
-  const sensors = useSensors(useSensor(MouseSensor, holdTile), useSensor(TouchSensor, holdTile));
+  const sensors = useSensors(
+    useSensor(MouseSensor, holdTile),
+    useSensor(TouchSensor, holdTile),
+    useSensor(KeyboardDragSensor, cardKeys),
+  );
   const edited = photos.find(({ id }) => id === editedId);
 
   const remove = (removedId: string) => {

@@ -1,5 +1,6 @@
 import { useSortable } from "@dnd-kit/sortable";
 import { useState } from "react";
+import { MoveButton } from "../shell/controls/MoveButton";
 import { PencilIcon, TrashIcon } from "../shell/icons";
 import type { PhotoRef } from "../state/types";
 
@@ -18,7 +19,8 @@ interface PhotoTileProps {
 export function PhotoTile({ photo: { id, name }, src, onOpen, actions }: PhotoTileProps) {
   /** Aspect ratio, known once the image has loaded. */
   const [ratio, setRatio] = useState(1);
-  const { setNodeRef, listeners, transform, transition, isDragging } = useSortable({ id });
+  const sortable = useSortable({ id });
+  const { setNodeRef, listeners, transform, transition, isDragging } = sortable;
   return (
     <div
       ref={setNodeRef}
@@ -50,6 +52,13 @@ export function PhotoTile({ photo: { id, name }, src, onOpen, actions }: PhotoTi
         aria-label={name ? `Zobrazit fotku ${name}` : "Zobrazit fotku"}
         onClick={() => onOpen(id)}
       />
+      {actions && (
+        <MoveButton
+          ref={sortable.setActivatorNodeRef}
+          name={name || "fotku"}
+          aria-describedby={sortable.attributes["aria-describedby"]}
+        />
+      )}
       {actions && (
         <span className="item-photo__actions">
           <button

@@ -63,7 +63,7 @@ export const BoardRow = memo(function BoardRow(props: BoardRowProps) {
         : () => board.onSubItems?.(item, Boolean(expanded)),
   };
   if (!movable || !board.handles) return <ItemRow {...row} />;
-  if (board.handles === "preview") return <ItemRow {...row} handleProps={{}} />;
+  if (board.handles === "preview") return <ItemRow {...row} handleProps={{ disabled: true }} />;
   return selecting ? (
     <SortableItemRow {...row} shift={shift} handleProps={undefined} />
   ) : (

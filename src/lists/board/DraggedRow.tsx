@@ -23,7 +23,7 @@ export function DraggedRow({ drag, list }: { drag: BoardDragState | null; list: 
           rating={item.rating}
           showItemColor={isBasket ? prefs.showItemColorsInBasket : prefs.showItemColorsInCart}
           strongItemColor={isBasket}
-          handleProps={{}}
+          handleProps={{ disabled: true }}
         />
       )}
     </RowDragOverlay>

@@ -1,5 +1,4 @@
-import type { ComponentProps } from "react";
-import { useId, useState } from "react";
+import { type ComponentProps, type ReactNode, useId, useState } from "react";
 import { InlineActions } from "../../shell/controls/InlineActions";
 import { ProgressRing } from "../../shell/controls/ProgressRing";
 import { StarRating } from "../../shell/controls/StarRating";
@@ -37,6 +36,7 @@ type ListCardProps = ListCardActions &
     list: ShoppingList;
     /** Delay of the entry animation, in ms. */
     delay?: number;
+    moveButton?: ReactNode;
   };
 
 /** A list's card on the phone's home page. Its progress ring opens the action tray. */
@@ -48,6 +48,7 @@ export function ListCard({
   onDelete,
   onToggleFavorite,
   delay = 0,
+  moveButton,
   className = "",
   style,
   ...rest
@@ -126,6 +127,7 @@ export function ListCard({
       {onToggleFavorite && (
         <FavoriteToggle className="fav" list={list} onToggle={onToggleFavorite} />
       )}
+      {moveButton}
       <span className="list-card__veil" />
       {flashKey && <span key={flashKey} className="list-card__flash" />}
       <span className="list-card__corner">

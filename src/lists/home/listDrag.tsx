@@ -13,6 +13,8 @@ import {
 import { useSortable } from "@dnd-kit/sortable";
 import { getEventCoordinates } from "@dnd-kit/utilities";
 import type { ReactNode } from "react";
+import { MoveButton } from "../../shell/controls/MoveButton";
+import { cardKeys, KeyboardDragSensor } from "../../shell/keyboardDrag";
 import type { ShoppingList } from "../../state/types";
 import type { Shelf } from "./homeGroups";
 import { ListCard, type ListCardActions } from "./ListCard";
@@ -21,7 +23,11 @@ import { ListCard, type ListCardActions } from "./ListCard";
 const hold = { activationConstraint: { delay: 250, tolerance: 5 } };
 
 export function useHoldToDrag() {
-  return useSensors(useSensor(MouseSensor, hold), useSensor(TouchSensor, hold));
+  return useSensors(
+    useSensor(MouseSensor, hold),
+    useSensor(TouchSensor, hold),
+    useSensor(KeyboardDragSensor, cardKeys),
+  );
 }
 
 const heroDrag = { hero: true };
@@ -57,10 +63,8 @@ interface SortableListCardProps extends ListCardActions {
 }
 
 export function SortableListCard({ shelf, entering, ...card }: SortableListCardProps) {
-  const { setNodeRef, listeners, transform, transition, isDragging } = useSortable({
-    id: card.list.id,
-    data: { shelf },
-  });
+  const sortable = useSortable({ id: card.list.id, data: { shelf } });
+  const { setNodeRef, listeners, transform, transition, isDragging } = sortable;
   return (
     <ListCard
       {...card}
@@ -71,6 +75,13 @@ export function SortableListCard({ shelf, entering, ...card }: SortableListCardP
         transform: transform ? `translate3d(${transform.x}px, ${transform.y}px, 0)` : undefined,
         transition,
       }}
+      moveButton={
+        <MoveButton
+          ref={sortable.setActivatorNodeRef}
+          name={card.list.name}
+          aria-describedby={sortable.attributes["aria-describedby"]}
+        />
+      }
     />
   );
 }
@@ -103,6 +114,8 @@ export function HeroDraggable({ id, children }: { id: string; children: ReactNod
   return (
     <div
       {...listeners}
+      // On no shelf, it has no neighbours for the arrow keys.
+      onKeyDown={undefined}
       ref={setNodeRef}
       data-no-pull
       className={isDragging ? "hero-place is-lifted" : "hero-place"}

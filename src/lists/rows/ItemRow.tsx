@@ -1,6 +1,6 @@
 import { useAtomValue } from "jotai";
 import {
-  type HTMLAttributes,
+  type ComponentProps,
   type MouseEvent,
   memo,
   type ReactNode,
@@ -45,7 +45,7 @@ export interface ItemRowProps {
   showSource?: boolean;
   sortableRef?: (li: HTMLLIElement | null) => void;
   /** Shows the drag handle. */
-  handleProps?: HTMLAttributes<HTMLElement>;
+  handleProps?: ComponentProps<"button">;
   onToggle?: () => void;
   onRemove?: () => void;
   onDetail?: () => void;
@@ -218,7 +218,13 @@ export const ItemRow = memo(function ItemRow({
             />
           )}
           {handleProps && (
-            <span className="item-handle" data-drag-handle aria-hidden {...handleProps} />
+            <button
+              type="button"
+              className="item-handle"
+              data-drag-handle
+              aria-label={`Přesunout ${item.name}`}
+              {...handleProps}
+            />
           )}
           {shownPlace && (
             <div className="item-details">

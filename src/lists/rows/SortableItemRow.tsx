@@ -1,5 +1,5 @@
 import { useSortable } from "@dnd-kit/sortable";
-import { useLayoutEffect } from "react";
+import { useLayoutEffect, useMemo } from "react";
 import { ItemRow, type ItemRowProps } from "./ItemRow";
 
 interface SortableItemRowProps extends ItemRowProps {
@@ -22,5 +22,11 @@ export function SortableItemRow({ shift = 0, ...row }: SortableItemRowProps) {
     style.opacity = isDragging ? "0" : "";
   });
 
-  return <ItemRow handleProps={sortable.listeners} {...row} sortableRef={setNodeRef} />;
+  const { listeners, setActivatorNodeRef } = sortable;
+  const describedBy = sortable.attributes["aria-describedby"];
+  const handleProps = useMemo(
+    () => ({ ...listeners, ref: setActivatorNodeRef, "aria-describedby": describedBy }),
+    [listeners, setActivatorNodeRef, describedBy],
+  );
+  return <ItemRow handleProps={handleProps} {...row} sortableRef={setNodeRef} />;
 }

@@ -1,4 +1,8 @@
-import type { CollisionDetection, DroppableContainer } from "@dnd-kit/core";
+import type {
+  CollisionDetection,
+  DroppableContainer,
+  KeyboardCoordinateGetter,
+} from "@dnd-kit/core";
 
 /** Marks a droppable as a category section. */
 export const groupData = { isGroup: true };
@@ -36,4 +40,36 @@ export const rowUnderDrag: CollisionDetection = (drag) => {
   const rows = droppableContainers.filter((target) => levelOf(target) === (group?.id ?? ownLevel));
   const over = nearest(rows, (top, bottom) => Math.abs((top + bottom) / 2 - middle)) ?? group;
   return over ? [{ id: over.id }] : [];
+};
+
+/**
+ * Where the arrow keys take a dragged row: onto the next row of its own group, or between the rows
+ * of another one.
+ */
+export const nextRowPlace: KeyboardCoordinateGetter = (event, { context }) => {
+  const { active, collisionRect, droppableRects, droppableContainers } = context;
+  const step = { ArrowUp: -1, ArrowDown: 1 }[event.code];
+  if (!step || !active || !collisionRect) return;
+  event.preventDefault();
+
+  const containers = droppableContainers.getEnabled();
+  const filledGroups = new Set(containers.map(levelOf));
+  const ownLevel = levelOf(active);
+  const groups = containers.filter(({ data }) => data.current?.isGroup).map(({ id }) => id);
+  const changesGroup = groups.includes(ownLevel);
+  const places = containers.flatMap((target) => {
+    const rect = droppableRects.get(target.id);
+    const level = levelOf(target);
+    if (!rect || filledGroups.has(target.id)) return [];
+    if (level === ownLevel) return (rect.top + rect.bottom) / 2;
+    const isOther = changesGroup && (groups.includes(target.id) || groups.includes(level));
+    return isOther ? [rect.top + 1, rect.bottom - 1] : [];
+  });
+
+  const { height } = collisionRect;
+  const middle = collisionRect.top + height / 2;
+  // Nearer than that is the gap between two rows that the dragged one is already in.
+  const ways = places.map((place) => step * (place - middle)).filter((way) => way > height / 4);
+  if (ways.length === 0) return;
+  return { x: collisionRect.left, y: collisionRect.top + step * Math.min(...ways) };
 };

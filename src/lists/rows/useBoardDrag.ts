@@ -9,8 +9,9 @@ import {
 import { useEffect, useState } from "react";
 import { hapticTap } from "../../native/hapticTap";
 import { dragAnnouncements } from "../../shell/dragAnnouncements";
+import { KeyboardDragSensor } from "../../shell/keyboardDrag";
 import { type DragGroup, groupUnder, insertionIndex } from "./boardDrop";
-import { rowUnderDrag } from "./rowUnderDrag";
+import { nextRowPlace, rowUnderDrag } from "./rowUnderDrag";
 
 /** The state of a running drag. */
 export interface BoardDragState {
@@ -40,13 +41,17 @@ interface DragContextOptions {
 }
 
 const holdHandle = { activationConstraint: { delay: 250, tolerance: 5 } };
+const arrowKeys = { coordinateGetter: nextRowPlace, scrollBehavior: "auto" } as const;
 const autoScroll = { threshold: { x: 0, y: 0.15 }, interval: 16, acceleration: 30 };
 const verticalOnly: Modifier[] = [({ transform }) => ({ ...transform, x: 0 })];
 
 /** Vertical drag and drop of rows by their handles. */
 export function useBoardDrag() {
   const [drag, setDrag] = useState<BoardDragState | null>(null);
-  const sensors = useSensors(useSensor(PointerSensor, holdHandle));
+  const sensors = useSensors(
+    useSensor(PointerSensor, holdHandle),
+    useSensor(KeyboardDragSensor, arrowKeys),
+  );
   useBlockTouchScroll(drag !== null);
 
   const follow = (event: DragMoveEvent) =>
@@ -66,7 +71,7 @@ export function useBoardDrag() {
   const dragContext = ({ lift, onDrop, nameOf }: DragContextOptions): DndContextProps => ({
     sensors,
     autoScroll,
-    accessibility: dragAnnouncements(nameOf),
+    accessibility: dragAnnouncements(nameOf, isBelow),
     modifiers: verticalOnly,
     collisionDetection: rowUnderDrag,
     onDragStart({ active, activatorEvent }) {
@@ -74,7 +79,8 @@ export function useBoardDrag() {
       const activeId = String(active.id);
       setDrag({
         activeId,
-        gap: outerHeightOfRow(activatorEvent.target),
+        // The arrow keys go by the rows' places, which a gap would move.
+        gap: activatorEvent instanceof KeyboardEvent ? 0 : outerHeightOfRow(activatorEvent.target),
         target: null,
         ...lift(activeId),
       });

@@ -32,7 +32,8 @@ export const SavedPlaceRow = memo(function SavedPlaceRow(props: SavedPlaceRowPro
     rating: place.rating,
     mapLost: !hasPlaceCoords(place),
   };
-  if (!actions) return <ItemRow {...row} className="saved-place is-dragged" handleProps={{}} />;
+  if (!actions)
+    return <ItemRow {...row} className="saved-place is-dragged" handleProps={{ disabled: true }} />;
 
   const Row = movable ? SortableItemRow : ItemRow;
   return (

@@ -33,7 +33,13 @@ export const RecipeBoardRow = memo(function RecipeBoardRow(props: RecipeBoardRow
     className: badge && "recipe-step",
   };
   if (!actions) {
-    return <ItemRow {...look} className={`${look.className ?? ""} is-dragged`} handleProps={{}} />;
+    return (
+      <ItemRow
+        {...look}
+        className={`${look.className ?? ""} is-dragged`}
+        handleProps={{ disabled: true }}
+      />
+    );
   }
 
   const { onToggle, onOpen, onRemove, onExpand } = actions;

@@ -1,0 +1,51 @@
+import {
+  type KeyboardCoordinateGetter,
+  KeyboardSensor,
+  type KeyboardSensorProps,
+} from "@dnd-kit/core";
+
+/** dnd-kit's keyboard sensor, except that Escape ends only the drag, not the sheet around it too. */
+export class KeyboardDragSensor extends KeyboardSensor {
+  constructor(props: KeyboardSensorProps) {
+    const dragging = new AbortController();
+    const ending = (tell: () => void) => () => {
+      dragging.abort();
+      tell();
+    };
+    super({ ...props, onEnd: ending(props.onEnd), onCancel: ending(props.onCancel) });
+    const onKey = (event: KeyboardEvent) => {
+      if (event.key !== "Escape") return;
+      event.stopImmediatePropagation();
+      // The sensor reads `code`, sheets read `key`.
+      document.dispatchEvent(new KeyboardEvent("keydown", { code: "Escape" }));
+    };
+    window.addEventListener("keydown", onKey, { capture: true, signal: dragging.signal });
+  }
+}
+
+const steps: Record<string, number> = { ArrowLeft: -1, ArrowUp: -1, ArrowRight: 1, ArrowDown: 1 };
+
+/** Takes a dragged card to the previous or next one in reading order. */
+const nextCard: KeyboardCoordinateGetter = (event, { context }) => {
+  const { active, over, collisionRect, droppableRects, droppableContainers } = context;
+  const step = steps[event.code];
+  if (!step || !active || !collisionRect) return;
+  event.preventDefault();
+  const cards = droppableContainers
+    .getEnabled()
+    .flatMap(({ id, data }) => {
+      const rect = data.current?.sortable && droppableRects.get(id);
+      return rect ? { id, rect } : [];
+    })
+    .sort((a, b) => a.rect.top - b.rect.top || a.rect.left - b.rect.left);
+  const from = cards.findIndex(({ id }) => id === (over ?? active).id);
+  const { rect } = cards[from + step] ?? {};
+  if (from < 0 || !rect) return;
+  return {
+    x: rect.left + (rect.width - collisionRect.width) / 2,
+    y: rect.top + (rect.height - collisionRect.height) / 2,
+  };
+};
+
+/** Options of `KeyboardDragSensor` for cards and tiles. */
+export const cardKeys = { coordinateGetter: nextCard, scrollBehavior: "auto" } as const;
