@@ -1,6 +1,7 @@
 import { newClientId } from "../../state/ids";
 import { childItems, itemById, liveItemById } from "../../state/listModel/itemTree";
 import { replaceList } from "../../state/listModel/listRecords";
+import { propagateParentChecks, withChecks } from "../../state/listModel/parentChecks";
 import { sortLists } from "../../state/listOrder";
 import type { AppState, ListItem, ShoppingList } from "../../state/types";
 import { nestedEntities } from "../../sync/entityRegistry";
@@ -8,7 +9,6 @@ import type { StateChange } from "../../sync/pendingChanges";
 import { rowCreateOps } from "../../sync/recordOps";
 import { nextSortOrder } from "../../utils/rowTree";
 import { editableList, type Refusal } from "./change";
-import { propagateParentChecks, withChecks } from "./parentChecks";
 import { afterBasketCreate, itemUpdateOps } from "./serverChanges";
 
 /** The fields of a new item; all but the name have a default. */

@@ -2,11 +2,11 @@ import { nextCheckStage, sameStageName } from "../../state/checkStages";
 import { categoryOf, otherCategory, withLevelItems } from "../../state/listModel/categoryLevels";
 import { liveItemById, liveItems } from "../../state/listModel/itemTree";
 import { allListsWithBasket, findList, replaceList } from "../../state/listModel/listRecords";
+import { cascadeRowCheck } from "../../state/listModel/parentChecks";
 import type { AppState } from "../../state/types";
 import type { ItemPatch } from "../../sync/payloads/lists";
 import type { StateChange } from "../../sync/pendingChanges";
 import { editableList, inSequence, listOutsideTrash, type Refusal } from "./change";
-import { cascadeRowCheck } from "./parentChecks";
 import { patchItems } from "./serverChanges";
 
 /** Ticking, re-parenting and removing have their own operations, which keep the tree consistent. */

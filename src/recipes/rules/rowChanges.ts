@@ -1,8 +1,8 @@
 import { categoryMap } from "../../catalogue/categories";
 import { type Place, placeRow } from "../../lists/rows/placeRow";
-import { type Checks, rowChecks } from "../../lists/rows/rowChecks";
 import type { ListChange, Refusal } from "../../lists/rules/change";
 import { isMissingId } from "../../state/ids";
+import { type Checks, rowChecks } from "../../state/listModel/rowChecks";
 import type { AppState, Recipe, RecipeRow } from "../../state/types";
 import type { StateChange } from "../../sync/pendingChanges";
 import { recordOp } from "../../sync/recordOps";

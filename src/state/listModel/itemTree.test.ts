@@ -1,7 +1,7 @@
 import { describe, expect, it } from "vitest";
-import { propagateParentChecks } from "../../lists/rules/parentChecks";
 import type { ListItem } from "../types";
 import { childItems, descendantItems, liveItemById, liveItems } from "./itemTree";
+import { propagateParentChecks } from "./parentChecks";
 
 const item = (id: string, parentId: string | null = null, rest: Partial<ListItem> = {}) => ({
   id,

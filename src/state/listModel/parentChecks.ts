@@ -1,6 +1,6 @@
-import { itemTree } from "../../state/listModel/itemTree";
-import type { ListItem } from "../../state/types";
-import { type Checks, rowChecks } from "../rows/rowChecks";
+import type { ListItem } from "../types";
+import { itemTree } from "./itemTree";
+import { type Checks, rowChecks } from "./rowChecks";
 
 export const { propagateParentChecks, cascadeRowCheck } = rowChecks(itemTree);
 
