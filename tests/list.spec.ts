@@ -171,7 +171,10 @@ test("a guest ticks and adds, but not to a locked list", async ({ app, page, ser
     serverId,
     name: "Víkend",
     locked,
-    items: [item("Mléko", { serverId })],
+    items: [
+      item("Mléko", { id: "milk", serverId }),
+      item("Bez laktózy", { serverId: serverId + 10, parentId: "milk" }),
+    ],
   });
   server.seed({ ...household, lists: [shared(1, false), shared(2, true)] });
   const at = (shoppingListId: number) =>
@@ -181,7 +184,7 @@ test("a guest ticks and adds, but not to a locked list", async ({ app, page, ser
   await expect(page.getByText("Košík sdílí Jana Nováková")).toBeVisible();
   await expect(button(page, "Přidat kategorii")).toBeDisabled();
   await row(page, "Mléko").click();
-  await expect(page.getByRole("banner")).toContainText("1 položek · 100% hotovo");
+  await expect(page.getByRole("banner")).toContainText("2 položek · 100% hotovo");
   await button(page, "Přidat položku").click();
   await expect(page.getByLabel("Název položky")).toBeFocused();
   await page.keyboard.type(" Chléb ");

@@ -39,6 +39,20 @@ function logActivity(
   activity(db).add({ shoppingListId, userName, action, itemName: name, userCreatedDate });
 }
 
+/** A parent is ticked exactly when all its sub-items are, whatever an update says. */
+function isDone({ db }: GuestContext, item: Item): boolean {
+  const siblings = items(db).where("shoppingListId", item.shoppingListId);
+  const children = siblings.filter(({ parentItemId }) => parentItemId === item.id);
+  return children.length ? children.every(({ isChecked }) => isChecked) : item.isChecked;
+}
+
+function settleParent(context: GuestContext, list: List, { parentItemId }: Item): void {
+  const parent = parentItemId ? items(context.db).get(parentItemId) : undefined;
+  if (parent && isDone(context, parent) !== parent.isChecked) {
+    changeItem(context, list, parent, { isChecked: !parent.isChecked });
+  }
+}
+
 export function addItem(
   context: GuestContext,
   list: List,
@@ -57,6 +71,7 @@ export function addItem(
   });
   logActivity(context, "item.created", item);
   announce(context, list, "item.created", { item });
+  settleParent(context, list, item);
   return item;
 }
 
@@ -67,10 +82,16 @@ export function changeItem(
   fields: Partial<ItemFields>,
 ): Item {
   const hasCountdown = fields.countdownEnabled ?? before.countdownEnabled;
+  const isTick = fields.isChecked !== undefined;
+  const changes = isTick
+    ? { ...fields, isChecked: isDone(context, { ...before, ...fields }) }
+    : fields;
   // Dragging one item renumbers its neighbours, which nobody has edited.
-  const isEdit = Object.keys(fields).some((field) => field !== "sortOrder");
+  const isEdit = (Object.keys(changes) as (keyof ItemFields)[]).some(
+    (field) => field !== "sortOrder" && changes[field] !== before[field],
+  );
   const item = items(context.db).update(before.id, {
-    ...fields,
+    ...changes,
     countdownEnabledAt: hasCountdown
       ? (before.countdownEnabledAt ?? new Date().toISOString())
       : null,
@@ -79,6 +100,8 @@ export function changeItem(
       changedByUserId: context.caller?.userId ?? null,
     }),
   });
+  // Ahead of the child: a device that knows the child's tick ticks the parent by itself, unreported.
+  if (isTick) settleParent(context, list, item);
   if (isEdit) logActivity(context, "item.updated", item);
   announce(context, list, "item.updated", { item });
   return item;
@@ -119,6 +142,7 @@ export const shoppingListItems: Area = {
         items(context.db).remove(item.id);
         announce(context, list, "item.deleted", { itemId: item.id, shoppingListId: list.id });
       }
+      settleParent(context, list, root);
       logActivity(context, "item.deleted", root);
     }),
   },

@@ -66,7 +66,7 @@ export class Device {
   private isHidden = false;
 
   constructor(
-    private readonly world: World,
+    readonly world: World,
     public userId: string,
     /** Of a tab. It has Web Locks, which a phone can do without. */
     private readonly sharedBrowser?: Browser<Device>,

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from "react";
 import { appStore } from "../../state/appState";
 import { serverIdOf } from "../../state/listModel/listRecords";
+import { cascadeRowCheck, withChecks } from "../../state/listModel/parentChecks";
 import { networkAtom } from "../../state/network";
 import type { ListItem, SharedUser, ShoppingList } from "../../state/types";
 import { apiErrorText, isRefusal } from "../../sync/apiErrors";
@@ -51,7 +52,10 @@ function withItem(list: ShoppingList, item: ListItem): ShoppingList {
     createdBy: item.createdBy ?? known.createdBy,
     createdByUserId: item.createdByUserId ?? known.createdByUserId,
   };
-  return { ...list, items: list.items.map((other) => (other === known ? changed : other)) };
+  const items = list.items.map((other) => (other === known ? changed : other));
+  // The reply leaves out the sub-items and parents that the server has ticked along.
+  const checks = cascadeRowCheck(items, { ...changed, checked: !changed.checked });
+  return { ...list, items: withChecks(items, checks) };
 }
 
 /** The list behind a link, and a guest's changes of it. Stores nothing. Waits while `token` is null. */

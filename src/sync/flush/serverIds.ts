@@ -1,4 +1,5 @@
 import { appStateAtom, appStore, currentState } from "../../state/appState";
+import { withParentChecks } from "../../state/listModel/parentChecks";
 import { isPreviewMode } from "../../state/previewMode";
 import { clientToServerKey } from "../../state/storageKeys";
 import type { AppState, Recipe, RecipeRow, ServerId, ShoppingList } from "../../state/types";
@@ -54,7 +55,11 @@ export function withServerIds(state: AppState, ids: IdMap): AppState {
   const list = (record: ShoppingList): ShoppingList => {
     const twin = lists.twins.find(({ kept }) => kept.id === record.id)?.twin;
     const items = rowsWithIds(twin ? [...record.items, ...twin.items] : record.items, ids);
-    return { ...record, folderId: folders.keptId(record.folderId), items };
+    return {
+      ...record,
+      folderId: folders.keptId(record.folderId),
+      items: withParentChecks(items),
+    };
   };
   const recipe = (record: Recipe): Recipe => ({
     ...record,

@@ -13,7 +13,9 @@ import { type HubEvent, listHubHandlers } from "./listHubHandlers";
 
 const milk = { id: 10, shoppingListId: 1, name: "Mléko", quantity: 1 };
 const dto = { id: 1, name: "Víkend", ownerName: "Petr", isShared: true };
-const list = listFromDto({ ...dto, items: [milk, { id: 11, name: "Bio", parentItemId: 10 }] });
+const organic = { id: 11, shoppingListId: 1, name: "Bio", parentItemId: 10, quantity: 1 };
+const list = listFromDto({ ...dto, items: [milk, organic] });
+const flatList = listFromDto({ ...dto, items: [milk] });
 
 const hear = (name: string, event: HubEvent, author = "u2") =>
   listHubHandlers(addNotification)[name]?.({
@@ -59,6 +61,14 @@ it.each<[string, HubEvent, string[], string?]>([
   expect(tree().notifications.map(({ title, body }) => `${title}: ${body}`)[0]).toBe(entry);
 });
 
+it("ticks a parent with its last sub-item, and takes the parent's own event for no news", () => {
+  startAccount({ lists: [list] });
+  hear("item.updated", { item: { ...organic, isChecked: true } });
+  hear("item.updated", { item: { ...milk, isChecked: true } });
+  expect(tree().lists[0]?.items).toMatchObject([{ checked: true }, { checked: true }]);
+  expect(tree().notifications.map(({ body }) => body)).toEqual(["Bio → Víkend"]);
+});
+
 it("takes only the deletes of others into a restored backup that waits for its merge", () => {
   startAccount({ lists: [list], restoredBranches: ["lists"] });
   hear("item.created", { item: { ...milk, id: 12, name: "Sůl" } });
@@ -71,7 +81,7 @@ it("takes only the deletes of others into a restored backup that waits for its m
 
 it("lays queued changes over an event, and highlights only those of others", () => {
   const payload = { name: "Kefír" };
-  startAccount({ lists: [list] }, [
+  startAccount({ lists: [flatList] }, [
     makeSyncOp({ type: "update", entity: "item", serverId: 10, payload }),
   ]);
   appStore.set(remoteFlashAtom, { items: {}, lists: {} });
@@ -103,7 +113,7 @@ it("takes a create's echo for its lost answer, although the item has been rename
 it("lets a later event win over an update whose echo has come but whose answer is late", async () => {
   const payload = { isChecked: true };
   const tick = makeSyncOp({ type: "update", entity: "item", serverId: 10, payload });
-  startAccount({ lists: [list] }, [tick], () => {
+  startAccount({ lists: [flatList] }, [tick], () => {
     hear("item.updated", { item: milk }, "u1");
     expect(tree().lists[0]?.items[0]?.checked).toBe(true);
     hear("item.updated", { item: { ...milk, isChecked: true } }, "u1");

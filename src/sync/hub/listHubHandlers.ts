@@ -74,9 +74,9 @@ function isOnlyTicked(before: ListItem, after: ListItem): boolean {
   return Boolean(before.checked) !== after.checked && isSame && isSameQuantity(before, after);
 }
 
-/** Dragging a row renumbers those below it, which is no news of each. */
+/** Dragging a row renumbers those below it, and a parent follows its sub-items: no news of each. */
 function isOnlyMoved(before: ListItem, after: ListItem | undefined): boolean {
-  if (!after || after === before) return false;
+  if (!after) return false;
   const { sortOrder, category, changedBy, changedByUserId } = after;
   const moved = { ...before, sortOrder, category, changedBy, changedByUserId };
   return keepUnchanged(after, moved) === after;
@@ -184,9 +184,10 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
         const found = findItem(before, item.serverId);
         if (!found) return null;
         const place = { item: found.item.id, list: found.list.id };
-        if (isOnlyMoved(found.item, findItem(after, item.serverId)?.item)) return place;
+        const isTick = isOnlyTicked(found.item, item);
+        if (!isTick && isOnlyMoved(found.item, findItem(after, item.serverId)?.item)) return place;
         const ticked = item.checked ? "Odškrtnuto" : "Vráceno do košíku";
-        const kind = isOnlyTicked(found.item, item)
+        const kind = isTick
           ? { type: "itemChecked", emoji: "✅", title: ticked }
           : { type: "itemUpdated", emoji: "✏️", title: "Upravená položka" };
         return { entry: { ...kind, body: itemLine(item, found.list) }, ...place };

@@ -6,6 +6,7 @@ import {
   mapAllLists,
   replaceList,
 } from "../../state/listModel/listRecords";
+import { withParentChecks } from "../../state/listModel/parentChecks";
 import type { AppState, ListItem, ServerId, ShoppingList } from "../../state/types";
 import type { LiveChange } from "../fetchJournal";
 import { itemFromDto, mergeSharedUsers, sharedUserFromDto } from "../mappers";
@@ -29,7 +30,7 @@ export function itemCreated(dto: ItemDto): LiveChange {
     const context = mergeContext(state, queue);
     if ((item.parentId && !parent) || isDeleting("item", item, context.pending)) return state;
     const added = mergeItem(undefined, { ...item, parentId: parent?.id ?? null }, context);
-    return replaceList(state, { ...list, items: [...list.items, added] });
+    return replaceList(state, { ...list, items: withParentChecks([...list.items, added]) });
   };
 }
 
@@ -40,7 +41,7 @@ function changeItem(
 ): AppState {
   return mapAllLists(state, (list) => {
     const item = itemByServerId(list, serverId);
-    return item ? { ...list, items: change(list.items, item) } : list;
+    return item ? { ...list, items: withParentChecks(change(list.items, item)) } : list;
   });
 }
 

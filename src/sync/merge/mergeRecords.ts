@@ -5,6 +5,7 @@
 
 import { basketId, normalizeListEmoji } from "../../state/listConstants";
 import { categoryOf } from "../../state/listModel/categoryLevels";
+import { withParentChecks } from "../../state/listModel/parentChecks";
 import type {
   AppState,
   Folder,
@@ -110,7 +111,7 @@ export function mergeItems(
   server: readonly ListItem[],
   context: MergeContext,
 ): ListItem[] {
-  return mergeChildren("item", local, server, context, mergeItem);
+  return withParentChecks(mergeChildren("item", local, server, context, mergeItem));
 }
 
 /** The local id of the server's folder. A folder that the server doesn't know yet keeps its records. */

@@ -124,7 +124,8 @@ it.each<[string, SyncOp[], Partial<AppState>, object]>([
     "all updates of a record, in order",
     [
       op("update", "item", 10, { name: "Vývar", quantity: 2, unit: "l" }),
-      op("update", "item", 10, { isChecked: true, clearColor: true }),
+      op("update", "item", 10, { clearColor: true }),
+      op("update", "item", 11, { isChecked: true }),
       op("update", "listFavorite", 1, { isFavorite: true }),
       op("update", "listFolder", 1),
     ],
@@ -134,7 +135,7 @@ it.each<[string, SyncOp[], Partial<AppState>, object]>([
         {
           fav: true,
           folderId: null,
-          items: [{ name: "Vývar", qty: "2 l", checked: true, color: null }, {}],
+          items: [{ name: "Vývar", qty: "2 l", checked: true, color: null }, { checked: true }],
         },
       ],
     },

@@ -1,6 +1,7 @@
 import { newClientId } from "../../state/ids";
 import { defaultNewListName } from "../../state/listConstants";
 import { findList, replaceList } from "../../state/listModel/listRecords";
+import { withParentChecks } from "../../state/listModel/parentChecks";
 import type { AppState, ListItem, ShoppingList } from "../../state/types";
 import { withoutRecords } from "../flush/dependents";
 import { itemFromDto, listFromDto } from "../mappers";
@@ -53,7 +54,7 @@ export function restoreUnsent(state: AppState, queue: SyncOp[]) {
 
     const item: ListItem = { ...itemFromDto(op.payload), id, parentId: parent?.id ?? null };
     const items = [...list.items, withPendingUpdates("item", item, pending)];
-    tree = replaceList(tree, { ...list, items });
+    tree = replaceList(tree, { ...list, items: withParentChecks(items) });
     if (isListGone) moved.push(id);
   }
   return { state: tree, queue: moved.length ? withoutRecords(queue, moved) : queue };
