@@ -200,7 +200,12 @@ export function householdOn(day: Date): AppState {
           ["Bonbony", "2 balení", 118, done],
         ],
         ukoly: [
-          ["Napsat rodičům, kdo má alergii na ořechy", "", null, { occurAt: at(1), allDay: true }],
+          [
+            "Napsat rodičům, kdo má alergii na ořechy",
+            "",
+            null,
+            { occurAt: at(1, "00:00"), allDay: true },
+          ],
           ["Půjčit skákací hrad", "", null, done],
         ],
       }),
@@ -372,8 +377,18 @@ export function householdOn(day: Date): AppState {
         ukoly: [
           ["Vynést odpadky", "", null, { occurAt: at(0, "19:00") }],
           ["Zubař", "", null, { occurAt: at(2, "14:30"), occurUntil: at(2, "15:00") }],
-          ["Vyprat ložní prádlo", "", null, { occurAt: at(-1), allDay: true, checked: true }],
-          ["Prázdniny u babičky", "", null, { occurAt: at(5), occurUntil: at(8), allDay: true }],
+          [
+            "Vyprat ložní prádlo",
+            "",
+            null,
+            { occurAt: at(-1, "00:00"), allDay: true, checked: true },
+          ],
+          [
+            "Prázdniny u babičky",
+            "",
+            null,
+            { occurAt: at(5, "00:00"), occurUntil: at(8, "00:00"), allDay: true },
+          ],
         ],
       }),
     },

@@ -27,6 +27,7 @@ import type {
   UserAvatar,
 } from "../state/types";
 import { isRecord } from "../utils/isRecord";
+import { nearestMidnight } from "../utils/localTime";
 import type {
   BudgetDto,
   CycleLogDto,
@@ -82,6 +83,11 @@ export function normalizeAvatar(value: unknown): UserAvatar | null {
   return kind === "photo" && typeof dataUrl === "string" && dataUrl ? { kind, dataUrl } : null;
 }
 
+/** An all-day date is stored as its author's midnight, which is another hour in other time zones. */
+function occurrence(time: string | null | undefined, { allDay }: ItemDto): string | null {
+  return (allDay && time ? nearestMidnight(time) : time) ?? null;
+}
+
 export function itemFromDto(dto: ItemDto): ListItem {
   return {
     ...ids(dto, "i"),
@@ -96,8 +102,8 @@ export function itemFromDto(dto: ItemDto): ListItem {
     addr: dto.address ?? null,
     lat: dto.lat ?? null,
     lng: dto.lng ?? null,
-    occurAt: dto.occurAt ?? null,
-    occurUntil: dto.occurUntil ?? null,
+    occurAt: occurrence(dto.occurAt, dto),
+    occurUntil: occurrence(dto.occurUntil, dto),
     allDay: Boolean(dto.allDay),
     remindEnabled: Boolean(dto.remindEnabled),
     remindLeadMinutes: dto.remindLeadMinutes ?? 0,

@@ -28,6 +28,15 @@ export function localToIso(text: string): string | null {
   return toDate(text)?.toISOString() ?? null;
 }
 
+/** The local midnight that is nearest to a time, which stays the same text if it is one. */
+export function nearestMidnight(time: string): string {
+  const date = toDate(time);
+  if (!date) return time;
+  const day = date.getDate() + (date.getHours() < 12 ? 0 : 1);
+  const midnight = new Date(date.getFullYear(), date.getMonth(), day);
+  return midnight.getTime() === date.getTime() ? time : midnight.toISOString();
+}
+
 /** The end of a dated entry, if it is after the start. */
 export function entryEndDate({
   occurAt,

@@ -1,0 +1,14 @@
+import { expect, it } from "vitest";
+import { toLocalDateTimeInput } from "../utils/localTime";
+import { itemFromDto } from "./mappers";
+
+it.each(["+01:00", "+00:00", "-05:00", "+09:00"])(
+  "shows an all-day item on its author's days, whose clock is at %s",
+  (offset) => {
+    const dto = { occurAt: `2026-12-30T00:00${offset}`, occurUntil: `2027-01-02T00:00${offset}` };
+    const { occurAt, occurUntil } = itemFromDto({ ...dto, allDay: true });
+    const days = ["2026-12-30T00:00", "2027-01-02T00:00"];
+    expect([occurAt, occurUntil].map(toLocalDateTimeInput)).toEqual(days);
+    expect(itemFromDto(dto)).toMatchObject(dto);
+  },
+);
