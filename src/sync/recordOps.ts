@@ -31,7 +31,7 @@ const parentRowFields = {
 /** A new row of a list or recipe. A create can't carry a tick or a stage, so an update follows. */
 export function rowCreateOps<Name extends keyof NestedRecords>(
   entity: Name,
-  owner: Known,
+  owner: Known & { name?: string },
   row: NestedRecords[Name],
   parent: Known | null = null,
 ): SyncOp[] {
@@ -44,6 +44,7 @@ export function rowCreateOps<Name extends keyof NestedRecords>(
     clientId: row.id,
     parentClientId: owner.id,
     parentField: nested.parentField,
+    parentName: owner.name,
     parents: parentId ? [{ clientId: parentId, field }] : [],
     payload: {
       ...toCreate(row),

@@ -15,6 +15,8 @@ export interface SyncOp {
   /** The record whose server id has to stand in the payload, under `parentField`. */
   parentClientId: string | null;
   parentField: string | null;
+  /** What an item's list is called, in case the item outlives it. */
+  parentName?: string;
   parents: { clientId: string; field: string }[];
   /** When it was made or last merged into, in ms. */
   createdAt: number;
@@ -30,7 +32,16 @@ export interface SyncOp {
 
 type NewSyncOp = Pick<SyncOp, "type" | "entity"> &
   Partial<
-    Pick<SyncOp, "clientId" | "serverId" | "payload" | "parentClientId" | "parentField" | "parents">
+    Pick<
+      SyncOp,
+      | "clientId"
+      | "serverId"
+      | "payload"
+      | "parentClientId"
+      | "parentField"
+      | "parentName"
+      | "parents"
+    >
   >;
 
 export function makeSyncOp(op: NewSyncOp): SyncOp {
@@ -43,6 +54,7 @@ export function makeSyncOp(op: NewSyncOp): SyncOp {
     payload: op.payload ?? {},
     parentClientId: op.parentClientId ?? null,
     parentField: op.parentField ?? null,
+    parentName: op.parentName,
     parents: op.parents ?? [],
     createdAt: Date.now(),
     retries: 0,

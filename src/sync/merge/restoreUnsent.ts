@@ -12,8 +12,8 @@ import { indexQueue, kindOf } from "./pendingOps";
 
 /**
  * Rebuilds the lists and items whose create is queued but which the tree lacks: the tree was stored
- * later than the queue, or their list is gone. Items of a gone list come back in a new list, which
- * saves their text; their old operations leave the queue, so that they are uploaded with it.
+ * later than the queue, or their list is gone. Items of a gone list come back in a new list of its
+ * name, which saves their text; their old operations leave the queue, so that they are uploaded with it.
  */
 export function restoreUnsent(state: AppState, queue: SyncOp[]) {
   const pending = indexQueue(queue);
@@ -44,7 +44,10 @@ export function restoreUnsent(state: AppState, queue: SyncOp[]) {
     const isListGone = !findList(tree, parentClientId);
     if (isListGone && isOpInFlight(op.id)) continue;
     if (isListGone && !newLists.has(parentClientId)) {
-      newLists.set(parentClientId, addList(newClientId("l"), { ...op, payload: {} }));
+      newLists.set(
+        parentClientId,
+        addList(newClientId("l"), { ...op, payload: { name: op.parentName } }),
+      );
     }
     const list = findList(tree, newLists.get(parentClientId) ?? parentClientId);
     const parentId = op.parents[0]?.clientId;
