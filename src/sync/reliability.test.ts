@@ -84,6 +84,8 @@ function createWorld() {
   return { ...world, listsOf, othersOf };
 }
 
+const newerList = "a newer list";
+
 /** What the users did, by name. */
 class Ledger {
   private readonly listsMadeAt = new Map(users.map((userId) => [`${userId} shared`, Date.now()]));
@@ -111,7 +113,7 @@ class Ledger {
     const name = nameOf(record);
     const madeAt = record.createdAt ?? record.clientCreatedDate ?? "";
     const isNewer = Date.parse(madeAt) > (this.listsMadeAt.get(name) ?? Number.POSITIVE_INFINITY);
-    return isNewer ? "a newer list" : name;
+    return isNewer ? newerList : name;
   }
 
   isUnderDeleted(name: string | undefined): boolean {
@@ -191,7 +193,7 @@ const edits = {
     const name = ledger.nameOf(list);
     ledger.trashed.add(name);
     // Unsent items of a list that was gone have come back in this one, and go with it.
-    if (name !== "a newer list") return;
+    if (name !== newerList) return;
     for (const item of list.items) ledger.items.delete(nameOf(item));
   }),
   restoreList: edit((_list, { app }, ledger, _, b) => {
@@ -826,6 +828,18 @@ const regressions = [
     ["add", 1, 0, 0, 300],
     ["exportBackup", 2, 0, 0, 0],
     ["restoreBackup", 1, 0, 0, 0],
+  ),
+  // The same, but the device has already created a main basket of its own.
+  schedule(
+    ["fail", 2, 0, 0, 0],
+    ["add", 0, 11, 0, 0],
+    ["switchAccount", 2, 0, 0, 15],
+    ["add", 2, 0, 0, 5],
+    ["add", 0, 0, 0, 15],
+    ["offline", 2, 0, 0, 0],
+    ["add", 0, 0, 0, 300],
+    ["exportBackup", 0, 0, 0, 0],
+    ["restoreBackup", 2, 0, 0, 0],
   ),
   // An item is refused until its list comes back from the trash.
   schedule(

@@ -10,7 +10,7 @@ import { appStateKey, syncQueueKey } from "../../state/storageKeys";
 import { writeText } from "../../state/storedText";
 import type { AppState } from "../../state/types";
 import { dropAllSandboxes } from "../../sync/account/sandbox";
-import { readQueue } from "../../sync/pendingChanges";
+import { clientToServerAtom, readQueue } from "../../sync/pendingChanges";
 import type { SyncOp } from "../../sync/syncOp";
 import { remapQueueIds } from "../../sync/syncQueue";
 import { chooseFiles } from "../../utils/chooseFiles";
@@ -56,12 +56,15 @@ function parseJson(text: string): unknown {
 
 export async function restoreAppState(backup: object): Promise<void> {
   const state = restoredState(backup, currentState());
+  // The id of a main basket that this device has just created must not replace that of the file's.
+  if (!isPreviewMode()) appStore.set(clientToServerAtom, ({ [basketId]: _, ...ids }) => ids);
   await replaceAppState(state, withBasketOf(state, readQueue()));
 }
 
 /** Else a device that has not merged the account yet would create a second main basket. */
-function withBasketOf({ basket }: AppState, queue: SyncOp[]): SyncOp[] {
-  return basket.serverId ? remapQueueIds(queue, basketId, basket.serverId) : queue;
+function withBasketOf({ basket: { serverId } }: AppState, queue: SyncOp[]): SyncOp[] {
+  const isKnown = !serverId || currentState().basket.serverId;
+  return isKnown ? queue : remapQueueIds(queue, basketId, serverId);
 }
 
 export async function resetAppState(): Promise<void> {
