@@ -16,6 +16,8 @@ const signedOut = { auth: { mode: "none" as const, user: null } };
 
 test("a failed load doesn't claim that there is no family", async ({ app, page, server }) => {
   app.allowErrors(failedRequest);
+  // On a slow machine the hub is still connecting when the network goes.
+  app.allowErrors(/^WebSocket connection to .* failed/);
   server.fault("GetMyFamilies", { status: 503, times: 1 });
   await app.open({ at: "/family" });
   await expect(page.getByRole("heading", { name: "Rodiny se nepovedlo načíst" })).toBeVisible();
