@@ -80,11 +80,12 @@ export function startSyncLoop(): () => void {
     appStore.sub(syncQueueAtom, onQueue),
     appStore.sub(serverFetchInFlightAtom, schedule),
     appStore.sub(syncPausedAtom, schedule),
-    appStore.sub(followsOtherTabAtom, schedule),
+    appStore.sub(followsOtherTabAtom, retryFailedCreates),
     watchValue((get) => get(appStateAtom).auth.mode, schedule),
     watchValue(
       (get) => get(networkAtom).connected,
-      (connected) => connected && retryFailedCreates(),
+      // Offline, no tab leads. The hub's own subscriber settles that first.
+      (connected) => connected && queueMicrotask(retryFailedCreates),
     ),
   ];
   return () => {
