@@ -22,7 +22,6 @@ import {
   guestOperation,
   operation,
 } from "../operation.ts";
-import { withDescendants } from "../records/documents.ts";
 import { itemModel, items, type List, listDto, lists } from "../records/lists.ts";
 import { found, Refusal } from "../refusal.ts";
 import { addItem, changeItem } from "./shoppingListItems.ts";
@@ -105,14 +104,9 @@ export const listSharing: Area = {
       { token: text, itemId: id, isChecked: z.boolean() },
       ({ token, itemId, isChecked }, context) => {
         const list = listForGuestEdit(context, token);
-        const rows = items(context.db).where("shoppingListId", list.id);
-        const root = found(rows.find((row) => row.id === itemId));
-        // Guests send only what they have pressed; the app ticks the sub-items itself.
-        for (const { id } of withDescendants(root, rows, (row) => row.parentItemId).reverse()) {
-          const item = found(items(context.db).get(id));
-          if (item.isChecked !== isChecked) changeItem(context, list, item, { isChecked });
-        }
-        return { item: items(context.db).get(itemId) };
+        const item = items(context.db).get(itemId);
+        const own = found(item?.shoppingListId === list.id ? item : undefined);
+        return { item: changeItem(context, list, own, { isChecked }) };
       },
     ),
   },

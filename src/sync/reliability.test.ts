@@ -14,6 +14,7 @@ import { bundleApp } from "../../tests/simulation/bundle";
 import { Clock } from "../../tests/simulation/clock";
 import { Device, type World } from "../../tests/simulation/device";
 import { descendantItems, liveItems } from "../state/listModel/itemTree";
+import { cascadeRowCheck } from "../state/listModel/parentChecks";
 import type { AppState, Recipe, ServerId, ShoppingList } from "../state/types";
 import type {
   FolderDto,
@@ -157,8 +158,11 @@ function tickAsGuest({ world, userId }: Device, list: ShoppingList, choice: numb
     world.backend.call(credentials, `/api/shopping-lists/${operation}`, body).body;
   const shoppingListId = Number(list.serverId);
   const link = ask({ userId }, "GenerateShareLink", { shoppingListId }) as { token?: string };
-  const { serverId: itemId, checked } = pick(liveItems(list.items), choice) ?? {};
-  ask(null, "SetSharedShoppingListItemChecked", { ...link, itemId, isChecked: !checked });
+  const item = pick(liveItems(list.items), choice);
+  for (const [id, isChecked] of item ? cascadeRowCheck(list.items, item) : []) {
+    const itemId = list.items.find((other) => other.id === id)?.serverId;
+    ask(null, "SetSharedShoppingListItemChecked", { ...link, itemId, isChecked });
+  }
 }
 
 const edits = {

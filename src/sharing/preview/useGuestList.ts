@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from "react";
 import { appStore } from "../../state/appState";
 import { serverIdOf } from "../../state/listModel/listRecords";
-import { cascadeRowCheck, withChecks } from "../../state/listModel/parentChecks";
+import { cascadeRowCheck, withParentChecks } from "../../state/listModel/parentChecks";
 import { networkAtom } from "../../state/network";
 import type { ListItem, SharedUser, ShoppingList } from "../../state/types";
 import { apiErrorText, isRefusal } from "../../sync/apiErrors";
@@ -53,9 +53,7 @@ function withItem(list: ShoppingList, item: ListItem): ShoppingList {
     createdByUserId: item.createdByUserId ?? known.createdByUserId,
   };
   const items = list.items.map((other) => (other === known ? changed : other));
-  // The reply leaves out the sub-items and parents that the server has ticked along.
-  const checks = cascadeRowCheck(items, { ...changed, checked: !changed.checked });
-  return { ...list, items: withChecks(items, checks) };
+  return { ...list, items: withParentChecks(items) };
 }
 
 /** The list behind a link, and a guest's changes of it. Stores nothing. Waits while `token` is null. */
@@ -110,10 +108,14 @@ export function useGuestList(token: string | null) {
     changes.current.set(key, Promise.all(changes.current.values()).then(run));
   }
 
-  /** Ignored while another change runs. */
+  /** Also ticks the sub-items and parents that go with it. Ignored while another change runs. */
   function toggleItem(item: ListItem): void {
-    if (!token || changes.current.size > 0) return;
-    change("tick", () => setSharedListItemChecked(token, serverIdOf(item), !item.checked));
+    if (!token || state.status !== "ready" || changes.current.size > 0) return;
+    const { items } = state.list;
+    for (const [id, checked] of cascadeRowCheck(items, item)) {
+      const serverId = serverIdOf(items.find((other) => other.id === id));
+      change(id, () => setSharedListItemChecked(token, serverId, checked));
+    }
   }
 
   /** Waits for the running change, so that a typed name isn't lost. */
