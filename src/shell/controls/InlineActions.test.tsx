@@ -30,22 +30,32 @@ const button = (label: string) =>
 const press = (label: string) => act(() => button(label)?.click());
 const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 
-it("closes after three seconds and returns the focus to the toggle", () => {
+it("closes after three seconds, but not while it has the keyboard focus", () => {
   press("Další akce");
-  button("Upravit")?.focus();
   wait(2999);
   expect(button("Upravit")).toBeTruthy();
   wait(1);
   expect(button("Upravit")).toBeNull();
-  expect(document.activeElement).toBe(button("Další akce"));
   expect(onOpenChange.mock.calls.flat()).toEqual([false, true, false]);
+
+  button("Další akce")?.focus();
+  press("Další akce");
+  wait(60_000);
+  button("Upravit")?.focus();
+  wait(60_000);
+  expect(document.activeElement).toBe(button("Upravit"));
+  button("Upravit")?.blur();
+  wait(3000);
+  expect(button("Upravit")).toBeNull();
 });
 
-it("closes before it runs an action", () => {
+it("closes and returns the focus to the toggle before it runs an action", () => {
   press("Další akce");
+  button("Upravit")?.focus();
   press("Upravit");
   expect(onEdit).toHaveBeenCalledOnce();
   expect(button("Skrýt akce")).toBeNull();
+  expect(document.activeElement).toBe(button("Další akce"));
 });
 
 it("stays open without a toggle when asked to", () => {

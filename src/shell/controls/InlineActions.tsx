@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
+import { closeWhenLeft } from "../closeWhenLeft";
 import { MoreIcon } from "../icons";
 import "./InlineActions.css";
 
@@ -20,7 +21,7 @@ interface InlineActionsProps {
   disabled?: boolean;
 }
 
-/** A tray of row actions behind a toggle. Closes automatically. */
+/** A tray of row actions behind a toggle. Closes automatically, unless the keyboard focus is in it. */
 export function InlineActions({
   actions,
   toggle,
@@ -30,6 +31,7 @@ export function InlineActions({
 }: InlineActionsProps) {
   const [opened, setOpened] = useState(false);
   const open = opened || alwaysOpen;
+  const root = useRef<HTMLSpanElement>(null);
   const tray = useRef<HTMLSpanElement>(null);
   const toggleButton = useRef<HTMLButtonElement>(null);
 
@@ -43,9 +45,8 @@ export function InlineActions({
   };
   const closeByItself = useEffectEvent(close);
   useEffect(() => {
-    if (!opened || alwaysOpen) return;
-    const timer = setTimeout(() => closeByItself(), closeAfterMs);
-    return () => clearTimeout(timer);
+    if (!root.current || !opened || alwaysOpen) return;
+    return closeWhenLeft(root.current, closeAfterMs, () => closeByItself());
   }, [opened, alwaysOpen]);
 
   const classes = ["inline-actions", open && "open", alwaysOpen && "always-open"];
@@ -53,6 +54,7 @@ export function InlineActions({
     // biome-ignore lint/a11y/noStaticElementInteractions: only stops propagation
     // biome-ignore lint/a11y/useKeyWithClickEvents: see above
     <span
+      ref={root}
       className={classes.filter(Boolean).join(" ")}
       onClick={(event) => event.stopPropagation()}
     >
