@@ -1,6 +1,7 @@
 import { atom, useAtomValue } from "jotai";
 import { useContext } from "react";
 import { isNativeApp } from "../native/platform";
+import { announce } from "../shell/liveRegion";
 import { appStore } from "../state/appState";
 import { queueToast } from "../state/toast";
 import { withDeadline } from "../utils/deadline";
@@ -56,6 +57,7 @@ export function useQuickAdd(listId: string, parentId: string | null = null) {
         if (reason) queueToast(reason);
         queueToast(`Nepřidáno: „${text}"`);
       } else if (toast) queueToast(toast.text, { action: toast.action });
+      else announce(`Přidáno: ${rows.map(({ name }) => name).join(", ")}`);
       appStore.set(pendingLinesAtom, (lines) => lines.filter((other) => other !== line));
     }
     appStore.set(pendingLinesAtom, (lines) => [...lines, line]);

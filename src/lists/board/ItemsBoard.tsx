@@ -3,6 +3,7 @@ import { type ReactNode, useCallback, useRef, useState } from "react";
 import { shownCategoryOf } from "../../catalogue/categories";
 import { useCategoryMap } from "../../catalogue/useCategories";
 import { PullToRefresh } from "../../shell/controls/PullToRefresh";
+import { announce } from "../../shell/liveRegion";
 import { navigation } from "../../shell/navigation/useNavigation";
 import { useFlipMove } from "../../shell/useFlipMove";
 import { childItems, itemTree, liveItemById } from "../../state/listModel/itemTree";
@@ -121,12 +122,11 @@ export function ItemsBoard(props: ItemsBoardProps) {
     isExpanded: inline ? isExpanded : undefined,
     onAddSubItem: frozen
       ? undefined
-      : ({ id, category }, name) =>
-          listOperations.addItem(
-            list.id,
-            { name, parentId: id, category },
-            { autoCategory: false },
-          ),
+      : ({ id, category }, name) => {
+          const item = { name, parentId: id, category };
+          const { ok } = listOperations.addItem(list.id, item, { autoCategory: false });
+          if (ok) announce(`Přidáno: ${name}`);
+        },
   };
 
   return (

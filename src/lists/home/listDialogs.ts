@@ -1,5 +1,6 @@
 import { f7 } from "framework7-react";
 import { askToConfirm } from "../../shell/askToConfirm";
+import { announce } from "../../shell/liveRegion";
 import { appStore } from "../../state/appState";
 import { liveItems } from "../../state/listModel/itemTree";
 import { prefsAtom } from "../../state/prefs";
@@ -85,7 +86,10 @@ export function chooseFolder(list: ShoppingList, folders: readonly Folder[]): vo
       title: escapeHtml(`Přesunout „${list.name}“`),
       verticalButtons: true,
       buttons: [
-        ...folderButtons(list, folders, (id) => listOperations.moveListToFolder(list.id, id)),
+        ...folderButtons(list, folders, (id) => {
+          const { ok } = listOperations.moveListToFolder(list.id, id);
+          if (ok) announce(`Přesunuto: ${list.name}`);
+        }),
         { text: "Zrušit" },
       ],
       destroyOnClose: true,

@@ -6,6 +6,7 @@ import { IconButton } from "../../shell/ds/buttons";
 import { Chip } from "../../shell/ds/chips";
 import { PopoverMenu } from "../../shell/ds/PopoverMenu";
 import "../../shell/ds/rows.css";
+import { announce } from "../../shell/liveRegion";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { appStore } from "../../state/appState";
 import { activeListAtom } from "../../state/listModel/listAtoms";
@@ -158,7 +159,8 @@ function RecipeCardMenu({ recipe, folders }: Pick<RecipeCardProps, "recipe" | "f
                   key={id}
                   onClick={() => {
                     close();
-                    recipeOperations.moveRecipeToFolder(recipe.id, id);
+                    const { ok } = recipeOperations.moveRecipeToFolder(recipe.id, id);
+                    if (ok) announce(`Přesunuto: ${recipe.name}`);
                   }}
                 >
                   {label}

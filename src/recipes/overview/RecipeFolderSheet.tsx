@@ -1,4 +1,5 @@
 import { folderChoices } from "../../lists/folderChoices";
+import { announce } from "../../shell/liveRegion";
 import { OverlaySheet } from "../../shell/sheets/OverlaySheet";
 import type { Folder, Recipe } from "../../state/types";
 import { recipeOperations } from "../recipeOperations";
@@ -21,7 +22,8 @@ export function RecipeFolderSheet({ recipe, folders, onClose }: RecipeFolderShee
             aria-current={isCurrent}
             onClick={() => {
               onClose();
-              recipeOperations.moveRecipeToFolder(recipe.id, id);
+              const { ok } = recipeOperations.moveRecipeToFolder(recipe.id, id);
+              if (ok) announce(`Přesunuto: ${recipe.name}`);
             }}
           >
             <span className="set-label">{isCurrent ? `✓ ${label}` : label}</span>

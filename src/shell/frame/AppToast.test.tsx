@@ -28,7 +28,8 @@ beforeEach(() => {
 
 const show = (...args: Parameters<typeof showToast>) => act(() => showToast(...args));
 const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
-const shown = () => container.querySelector(".app-toast.show")?.textContent;
+const shown = () => document.querySelector(".app-toast.show")?.textContent;
+const button = () => document.querySelector("button");
 const action = (onClick = () => {}) => ({ label: "Vrátit", onClick });
 
 it.each([
@@ -43,6 +44,16 @@ it.each([
   expect(shown()).toBeUndefined();
   wait(400);
   expect(appStore.get(toastAtom)).toBeNull();
+});
+
+it("stays while its action has the focus", () => {
+  show("Smazáno", { action: action() });
+  button()?.focus();
+  wait(60_000);
+  expect(shown()).toMatch("Smazáno");
+  button()?.blur();
+  wait(5000);
+  expect(shown()).toBeUndefined();
 });
 
 it("restarts the timer for a new toast with the same text", () => {
@@ -68,7 +79,7 @@ it("closes when its action is clicked, without propagating the click", () => {
   const below = vi.fn();
   document.addEventListener("click", below, { once: true });
   show("Smazáno", { action: action(onClick) });
-  act(() => container.querySelector("button")?.click());
+  act(() => button()?.click());
   expect(onClick).toHaveBeenCalledOnce();
   expect(below).not.toHaveBeenCalled();
   expect(shown()).toBe("Vráceno");

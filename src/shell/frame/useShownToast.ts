@@ -1,6 +1,7 @@
 import { useAtom } from "jotai";
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { type Toast, toastAtom } from "../../state/toast";
+import { closeWhenLeft } from "../closeWhenLeft";
 
 const toastMs = 2500;
 const toastActionMs = 5000;
@@ -11,17 +12,20 @@ const fadeMs = 400;
 export function useShownToast() {
   const [toast, setToast] = useAtom(toastAtom);
   const [hidden, setHidden] = useState<Toast | null>(null);
+  const ref = useRef<HTMLDivElement>(null);
 
   useEffect(() => {
-    if (!toast) return;
+    if (!toast || !ref.current) return;
     const duration = toast.duration ?? (toast.action ? toastActionMs : toastMs);
-    const timers = [
-      setTimeout(() => setHidden(toast), duration),
-      // A newer toast may be set already, and not yet rendered.
-      setTimeout(() => setToast((now) => (now === toast ? null : now)), duration + fadeMs),
-    ];
-    return () => timers.forEach(clearTimeout);
-  }, [toast, setToast]);
+    return closeWhenLeft(ref.current, duration, () => setHidden(toast));
+  }, [toast]);
+
+  useEffect(() => {
+    if (!hidden) return;
+    // A newer toast may be set already, and not yet rendered.
+    const timer = setTimeout(() => setToast((now) => (now === hidden ? null : now)), fadeMs);
+    return () => clearTimeout(timer);
+  }, [hidden, setToast]);
 
   const act = (event: { stopPropagation: () => void }) => {
     event.stopPropagation();
@@ -31,5 +35,10 @@ export function useShownToast() {
   };
   // The button unmounts on click, so it must not take the focus.
   const keepFocus = (event: { preventDefault: () => void }) => event.preventDefault();
-  return { toast, isVisible: toast !== hidden, press: { onMouseDown: keepFocus, onClick: act } };
+  return {
+    toast,
+    isVisible: toast !== hidden,
+    ref,
+    press: { onMouseDown: keepFocus, onClick: act },
+  };
 }
