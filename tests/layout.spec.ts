@@ -60,13 +60,14 @@ test("rotating a phone keeps an open form, and changes the layout after it close
   await expect(page.getByRole("button", { name: "Droždí", exact: true })).toBeVisible();
 });
 
-test("a page entered by keyboard gets the focus, and its tabs follow the arrow keys", async ({
+test("a page entered by keyboard gets the focus and names the window, and its tabs follow the arrow keys", async ({
   app,
   page,
 }) => {
   await app.open({ layout: "desktop-v2" });
   await page.getByRole("button", { name: "Košíky", exact: true }).first().press("Enter");
-  await expect(page.getByRole("main").locator(".page-current")).toBeFocused();
+  await expect(page.getByRole("region", { name: "Košíky", exact: true })).toBeFocused();
+  await expect(page).toHaveTitle("Košíky — Zelvio");
   await page.keyboard.press("Tab");
   await page.keyboard.press("ArrowRight");
   await expect(page.getByRole("tab").nth(1)).toBeFocused();

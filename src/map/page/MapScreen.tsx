@@ -78,6 +78,7 @@ function Layers({ route, layers }: MapScreenProps) {
   return (
     <>
       <BackButton route={route} />
+      {!isListView && <h1 className="sr-only">Mapa</h1>}
       <div className="map-layer" aria-hidden={isListView}>
         <MapSearch results={results} />
         <MapTools

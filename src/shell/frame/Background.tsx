@@ -15,6 +15,7 @@ import {
   useFamilyInviteAccept,
 } from "../../sharing/links/linkHooks";
 import { focusEnteredPage } from "./focusEnteredPage";
+import { namePages } from "./namePages";
 import { usePushNotifications } from "./push/usePushNotifications";
 
 /**
@@ -36,6 +37,7 @@ export default function Background() {
   useEffect(watchDrawings, []);
   useEffect(expireTrash, []);
   useEffect(maintainRecipeRows, []);
+  useEffect(namePages, []);
   useEffect(focusEnteredPage, []);
   return null;
 }
