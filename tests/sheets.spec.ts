@@ -354,7 +354,7 @@ test("dragging expands, collapses and closes the place card", async ({ app, page
   await expect(card).toBeHidden();
 });
 
-test("a sheet traps the focus and restores it on closing", async ({ app, page }) => {
+test("a sheet keeps the focus off the page and restores it on closing", async ({ app, page }) => {
   await app.open({ layout: "desktop", at: "/list/l-gril" });
   const opener = page.getByRole("button", { name: "Menu seznamu" });
   const sheet = dialog(page, "Grilovačka u Nováků");
@@ -364,7 +364,8 @@ test("a sheet traps the focus and restores it on closing", async ({ app, page })
   await expect(sheet.getByRole("button", { name: "Kopírovat" })).toBeFocused();
   for (let step = 0; step < 3; step += 1) {
     await page.keyboard.press("Shift+Tab");
-    await expect(sheet.locator(":scope:focus, :focus")).toHaveCount(1);
+    // It may leave the document for the browser's own controls.
+    await expect(page.locator(".app > :not(.sheet-modal) :focus")).toHaveCount(0);
   }
   await page.keyboard.press("Escape");
   await expect(opener).toBeFocused();

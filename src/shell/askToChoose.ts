@@ -1,7 +1,7 @@
 import { f7 } from "framework7-react";
 import { escapeHtml } from "../utils/escapeHtml";
 import { type DialogButton, openDialog, toF7Buttons } from "./openDialog";
-import { focusSheet } from "./sheets/sheetFocus";
+import { keepFocusIn } from "./sheets/sheetFocus";
 
 /** A dialog with stacked buttons. Resolves to null when the user cancels. */
 export function askToChoose<Value>(
@@ -49,7 +49,7 @@ export function chooseFromActionSheet<Value>(
     sheet.open();
     addButtonRoles(sheet.el);
     sheet.el.setAttribute("aria-label", heading);
-    sheet.once("close", focusSheet(sheet.el));
+    sheet.once("close", keepFocusIn(sheet.el));
   });
 }
 

@@ -9,6 +9,7 @@ import {
   useLayoutEffect,
   useRef,
 } from "react";
+import { rememberFocus } from "../focusMemory";
 import { useOverlayBackClose } from "../sheets/useOverlayBackClose";
 import { motionEase } from "./animation";
 import "./base";
@@ -63,21 +64,20 @@ export function Modal({
   const box = useRef<HTMLDivElement>(null);
 
   // A layout effect, because a form focuses its first field in a passive effect.
-  const focusedBefore = useRef<Element | null>(null);
+  const returnFocus = useRef(() => {});
   useLayoutEffect(() => {
-    if (open) focusedBefore.current = document.activeElement;
+    if (open) returnFocus.current = rememberFocus();
   }, [open]);
 
   useEffect(() => {
     if (!open) return;
-    const opener = focusedBefore.current;
     return () => {
       const { activeElement } = document;
       // Don't steal the focus if closing has already moved it elsewhere.
       const isLost =
         activeElement === document.body ||
         activeElement?.closest(".ds-dialog[data-state='closed']");
-      if (isLost && opener instanceof HTMLElement) opener.focus();
+      if (isLost) returnFocus.current();
     };
   }, [open]);
 

@@ -17,6 +17,7 @@ import {
 import { focusEnteredPage } from "./focusEnteredPage";
 import { namePages } from "./namePages";
 import { usePushNotifications } from "./push/usePushNotifications";
+import { refocusAfterRemoval } from "./refocusAfterRemoval";
 
 /**
  * The global hooks that can wait for the first page, in their order. This chunk mounts late and
@@ -39,5 +40,6 @@ export default function Background() {
   useEffect(maintainRecipeRows, []);
   useEffect(namePages, []);
   useEffect(focusEnteredPage, []);
+  useEffect(refocusAfterRemoval, []);
   return null;
 }

@@ -1,4 +1,5 @@
 import { f7 } from "framework7-react";
+import { focusWhole } from "../focusMemory";
 
 /**
  * Focuses a page that was opened by keyboard, so that Tab continues there instead of in the bars.
@@ -13,15 +14,14 @@ export function focusEnteredPage(): () => void {
   document.addEventListener("keydown", noteInput, options);
   document.addEventListener("pointerdown", noteInput, options);
 
-  const focusPage = ({ el }: { el: HTMLElement }) => {
+  const focusEntered = ({ el }: { el: HTMLElement }) => {
     const focused = document.activeElement;
     if (!byKeyboard || el.contains(focused) || focused?.closest("[role=dialog]")) return;
-    el.tabIndex = -1;
-    el.focus({ preventScroll: true });
+    focusWhole(el);
   };
-  f7.on("pageAfterIn", focusPage);
+  f7.on("pageAfterIn", focusEntered);
   return () => {
     listening.abort();
-    f7.off("pageAfterIn", focusPage);
+    f7.off("pageAfterIn", focusEntered);
   };
 }

@@ -1,10 +1,10 @@
 import { Sheet } from "framework7-react";
-import { type ReactNode, useRef } from "react";
+import { type ReactNode, useLayoutEffect, useRef } from "react";
 import { useNavigation } from "../navigation/useNavigation";
 import { isOverlayOpen } from "./overlayStack";
 import { lockPointer } from "./pointerLock";
 import { type SheetDragOptions, sheetCloseCleanupMs } from "./sheetDrag";
-import { focusSheet } from "./sheetFocus";
+import { keepFocusIn } from "./sheetFocus";
 import { usePinPageUnderSheet } from "./usePinPageUnderSheet";
 import { useSheetDrag } from "./useSheetDrag";
 import { useSheetLayer } from "./useSheetLayer";
@@ -94,6 +94,8 @@ function PulledSheet(props: PulledSheetProps) {
   const { className, pull, refusesClose, closeRoute, onClose, children } = props;
   const { dragY, closing, ref } = useSheetDrag(closeRoute, { ...pull, onCollapse: refusesClose });
   const returnFocus = useRef(() => {});
+  // Framework7 reports no close if the sheet unmounts while it is open.
+  useLayoutEffect(() => () => returnFocus.current(), []);
   const state = `${dragY === 0 ? "" : "dragging"} ${closing ? "is-sheet-closing" : ""}`;
   return (
     <Sheet
@@ -106,7 +108,7 @@ function PulledSheet(props: PulledSheetProps) {
       closeOnEscape={false}
       swipeToClose={false}
       onSheetOpen={(sheet) => {
-        if (sheet) returnFocus.current = focusSheet(sheet.el);
+        if (sheet) returnFocus.current = keepFocusIn(sheet.el);
       }}
       onSheetClose={(sheet) => {
         onClose();

@@ -93,11 +93,3 @@ export function dropOverlays(): void {
   while (isOverlayOpen()) layers.pop();
   changed();
 }
-
-/** Whether the element belongs to the sheet that opened last. */
-export function isTopSheet(element: Element | null): boolean {
-  const sheet = element?.closest(".sheet-modal");
-  if (!sheet) return false;
-  const open = document.querySelectorAll(".sheet-modal.modal-in");
-  return open.length === 0 || open[open.length - 1] === sheet;
-}

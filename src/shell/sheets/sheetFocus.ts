@@ -1,58 +1,41 @@
-import { isTopSheet } from "./overlayStack";
+import { rememberFocus } from "../focusMemory";
 
-/** Element to refocus if a sheet closes while a confirm dialog covers it. */
-let pendingFocusTarget: Element | null = null;
+/** The elements that each open layer has made inert. */
+const covered = new Map<HTMLElement, Element[]>();
+
+const isCovered = (element: Element) =>
+  [...covered.values()].some((elements) => elements.includes(element));
 
 /**
- * Gives an opening sheet the dialog role and traps the focus in it, starting on its
- * "data-autofocus" element if it has one. Returns the function that restores the focus.
+ * Gives an opening layer the dialog role and the focus, starting on its "data-autofocus" element if
+ * it has one, and makes its siblings inert. Returns the function that undoes both.
+ *
+ * Not `aria-modal`: VoiceOver would then hide the toasts too.
  */
-export function focusSheet(sheet: HTMLElement): () => void {
-  const opener = document.activeElement;
-  const focusVisible = opener?.matches(":focus-visible");
-  sheet.role = "dialog";
-  sheet.ariaLabel =
-    sheet.querySelector(".sheet-title, .dialog-title")?.textContent ?? sheet.ariaLabel;
-  sheet.tabIndex = -1;
-  const field = sheet.querySelector<HTMLElement>("[data-autofocus]");
-  (field ?? sheet).focus({ preventScroll: true });
-  const trapFocus = ({ target }: FocusEvent) => {
-    // Layers above the sheet come after it in the document.
-    const isUnder =
-      target instanceof Node &&
-      sheet.compareDocumentPosition(target) === Node.DOCUMENT_POSITION_PRECEDING;
-    if (isUnder && isTopSheet(sheet)) sheet.focus();
-  };
-  document.addEventListener("focusin", trapFocus);
-  return () => {
-    document.removeEventListener("focusin", trapFocus);
-    const now = document.activeElement;
-    if (now !== document.body && !sheet.contains(now)) {
-      pendingFocusTarget = opener;
-      return;
-    }
-    // A closed sheet stays in the document, hidden, until React unmounts it.
-    const isThere = opener?.checkVisibility() && !opener.closest(".modal-out");
-    const target = isThere ? opener : pendingFocusTarget;
-    pendingFocusTarget = null;
-    // Blur, so that a sheet still closing under this one can restore the focus itself.
-    if (!target && now instanceof HTMLElement) now.blur();
-    // Focusing a text field would reopen the on-screen keyboard.
-    if (!(target instanceof HTMLElement) || target.matches("input, textarea")) return;
-    // Show the focus ring only if the opener had it, even if the user has typed since.
-    target.focus({ preventScroll: true, focusVisible });
-  };
-}
-
-/** Focuses the layer and makes its siblings inert. Returns the function that undoes both. */
 export function keepFocusIn(layer: HTMLElement): () => void {
-  const returnFocus = focusSheet(layer);
+  const returnFocus = rememberFocus(layer);
+  layer.role = "dialog";
+  layer.ariaLabel =
+    layer.querySelector(".sheet-title, .dialog-title")?.textContent ?? layer.ariaLabel;
+  layer.tabIndex = -1;
+  const field = layer.querySelector<HTMLElement>("[data-autofocus]");
+  (field ?? layer).focus({ preventScroll: true });
+
   const siblings = [...(layer.parentElement?.children ?? [])].filter(
-    (element) => element !== layer && !element.hasAttribute("inert"),
+    (element) =>
+      element !== layer &&
+      // A tap on it closes the sheet.
+      !element.matches(".sheet-backdrop") &&
+      (isCovered(element) || !element.hasAttribute("inert")),
   );
+  covered.set(layer, siblings);
   for (const element of siblings) element.setAttribute("inert", "");
+
   return () => {
-    for (const element of siblings) element.removeAttribute("inert");
-    returnFocus();
+    if (!covered.delete(layer)) return;
+    for (const element of siblings) element.toggleAttribute("inert", isCovered(element));
+    const { activeElement } = document;
+    // A layer above this one may still have the focus.
+    if (activeElement === document.body || layer.contains(activeElement)) returnFocus();
   };
 }

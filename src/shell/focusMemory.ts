@@ -1,0 +1,57 @@
+const controls = "button, a[href], [tabindex='0']";
+
+const opensKeyboard = (element: Element) =>
+  element.matches("input, textarea") && matchMedia("(pointer: coarse)").matches;
+
+/** A text field always matches ":focus-visible", also after a tap. */
+export const isFocusedByKeyboard = (element: Element) =>
+  element.matches(":focus-visible") && !opensKeyboard(element);
+
+/** How to return the focus from each sheet and dialog. */
+const returns = new WeakMap<Element, () => void>();
+
+/**
+ * Remembers the focused element. The returned function focuses it again; if it is gone, the control
+ * after it, for example in the next row; else the whole layer or page. `opening` is the layer that
+ * is about to take the focus.
+ */
+export function rememberFocus(opening?: Element): () => void {
+  const element = document.activeElement;
+  const layer = element?.closest("[role=dialog]");
+  const focusVisible = element !== null && isFocusedByKeyboard(element);
+  const followers: Element[] = [];
+  for (let at = element; at && !at.matches(".page, [role=dialog]"); at = at.parentElement) {
+    if (at.nextElementSibling) followers.push(at.nextElementSibling);
+  }
+
+  function focus(target: Element | null | undefined): boolean {
+    if (!(target instanceof HTMLElement) || target.closest(".modal-out")) return false;
+    if (opensKeyboard(target)) return false;
+    // Show the focus ring only if it was there, even if the user has typed since.
+    target.focus({ preventScroll: true, focusVisible });
+    return document.activeElement === target;
+  }
+  function returnFocus(): void {
+    if (focus(element)) return;
+    for (const follower of followers) {
+      for (const control of [follower, ...follower.querySelectorAll(controls)]) {
+        if (focus(control)) return;
+      }
+    }
+    if (focus(layer)) return;
+    const returnFromLayer = layer && returns.get(layer);
+    const surfaces = document.querySelectorAll<HTMLElement>(".page-current, [role=dialog]");
+    if (returnFromLayer) returnFromLayer();
+    // Only the top one can take it: a sheet makes the page inert.
+    else [...surfaces].reverse().find(focusWhole);
+  }
+  if (opening) returns.set(opening, returnFocus);
+  return returnFocus;
+}
+
+/** Focuses a whole page or layer, so that Tab continues in it. Returns whether it could. */
+export function focusWhole(surface: HTMLElement): boolean {
+  surface.tabIndex = -1;
+  surface.focus({ preventScroll: true });
+  return document.activeElement === surface;
+}
