@@ -328,21 +328,21 @@ test("picks the start and end", async ({ app, page }) => {
   await page.clock.setFixedTime("2026-05-10T14:37:00+02:00");
   await app.open(onList);
   await edit(page, "Máslo");
-  const day = (number: string) =>
-    page.locator(".calendar-month-current").getByText(number, { exact: true }).first();
+  const day = (date: string) =>
+    page.getByRole("gridcell").getByRole("button", { name: `, ${date}` });
 
   const hours = page.locator(".picker-column").first();
 
   await page.getByRole("switch", { name: "Widget na Domů" }).tap();
-  await expect(day("10")).toBeVisible();
+  await expect(day("10. května")).toBeVisible();
   await press(page, "Hotovo");
   await expect(page.getByText("ne 10. 5. 15:00")).toBeVisible();
   await expect(page.getByText("Na Domů: 23 minut · Do")).toBeVisible();
 
   await page.getByText("ne 10. 5. 15:00").tap();
-  await press(page, "Další měsíc");
+  await press(page, "Přejít na další měsíc");
   await expect(page.getByText("červen 2026")).toBeVisible();
-  await day("3").tap();
+  await day("3. června").tap();
   await press(page, "15:00");
   await hours.getByText("17").tap();
   await press(page, "Hotovo");
@@ -355,7 +355,7 @@ test("picks the start and end", async ({ app, page }) => {
   await expect(page.getByText("st 3. 6. 17:00")).toBeVisible();
 
   await page.getByText("Do: stejně jako od").tap();
-  await day("5").tap();
+  await day("5. června").tap();
   await press(page, "Hotovo");
   await page.getByRole("switch", { name: "Celý den" }).tap();
   await press(page, "Uložit");
