@@ -257,9 +257,14 @@ test("follows changes to the item while open", async ({ app, page, context }) =>
   for (const tab of [page, other]) await edit(tab, "Máslo");
   await expect(amount(page)).toHaveValue("3");
   await expect(page.getByRole("textbox", { name: /^Značka/ })).toHaveText("Bez soli");
+  await nameField(page).fill("Ghí");
+  await page.goBack();
+  const question = page.getByRole("dialog", { name: "Neuložené změny" });
+  await expect(question).toBeVisible();
   await press(other, "Smazat položku");
   await other.locator(".dialog").getByText("OK").tap();
   await expect(page.getByText("Položka byla mezitím smazána")).toBeVisible();
+  await expect(question).toBeHidden();
   for (const tab of [page, other]) await expectLeft(tab);
 });
 

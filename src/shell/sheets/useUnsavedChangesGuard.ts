@@ -1,7 +1,8 @@
-import { useRef } from "react";
+import { useEffect, useRef } from "react";
 import { flushSync } from "react-dom";
 import { askAboutChanges, type UnsavedChangesTexts } from "../askAboutChanges";
 import { useUnloadWarning } from "../useUnloadWarning";
+import { closeTopModal } from "./framework7Modals";
 
 interface Guard extends UnsavedChangesTexts {
   isChanged: boolean;
@@ -18,6 +19,8 @@ interface Guard extends UnsavedChangesTexts {
 export function useUnsavedChangesGuard({ isChanged, onSave, onLeave, ...texts }: Guard) {
   useUnloadWarning(isChanged);
   const asking = useRef(false);
+  // The form may close under its question, when somebody else deletes the record.
+  useEffect(() => () => void (asking.current && closeTopModal()), []);
 
   async function ask(goOn?: () => void): Promise<void> {
     if (asking.current) return;
