@@ -46,7 +46,7 @@ export function useHeldRows({ rows, paused, onRelease }: HeldRowsOptions) {
     let timer: ReturnType<typeof setTimeout>;
     const wait = () => {
       clearTimeout(timer);
-      timer = setTimeout(() => release(), doneMoveDelayMs);
+      timer = setTimeout(() => (isAddingSubItem() ? wait() : release()), doneMoveDelayMs);
     };
     wait();
     // A touch may become the next tap, and must still find its row.
@@ -67,6 +67,9 @@ export function useHeldRows({ rows, paused, onRelease }: HeldRowsOptions) {
   }, []);
   return { heldToggleIds, hold };
 }
+
+/** A parent that moves takes its field along, which unmounts it with what has been typed. */
+const isAddingSubItem = () => document.querySelector(".page-current form.sub-add") !== null;
 
 function toggledBetween(before: readonly TreeRow[], after: readonly TreeRow[]): string[] {
   const checks = new Map(before.map(({ id, checked }) => [id, Boolean(checked)]));
