@@ -1,5 +1,5 @@
 import { useAtomValue } from "jotai";
-import { useCallback, useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { flushSync } from "react-dom";
 import { prefsAtom } from "../../state/prefs";
 import type { TreeRow } from "../../utils/rowTree";
@@ -10,7 +10,6 @@ import { nextOpenRow } from "./nextOpenRow";
 const doneMoveDelayMs = 1000;
 
 const none: ReadonlySet<string> = new Set();
-const noRows: readonly TreeRow[] = [];
 
 interface HeldRowsOptions {
   /** All rows of the board. Needs a stable identity. */
@@ -28,11 +27,16 @@ export function useHeldRows({ rows, paused, onRelease }: HeldRowsOptions) {
   const { doneToBottom, doneToBottomDelay } = useAtomValue(prefsAtom);
   const [heldToggleIds, setHeldToggleIds] = useState(none);
   const [seenRows, setSeenRows] = useState(rows);
+  const [tappedId, setTappedId] = useState<string | null>(null);
   // Not in an effect, which would render the rows at their new places first.
   if (rows !== seenRows) {
     setSeenRows(rows);
+    setTappedId(null);
+    const changedIds = toggledBetween(seenRows, rows).filter(
+      (id) => tappedId === null || id === tappedId || heldToggleIds.has(id),
+    );
     if (doneToBottom && doneToBottomDelay)
-      setHeldToggleIds((ids) => toggledBetween(seenRows, rows).reduce(toggled, ids));
+      setHeldToggleIds(changedIds.reduce(toggled, heldToggleIds));
   }
 
   const release = useEffectEvent(() => {
@@ -58,14 +62,10 @@ export function useHeldRows({ rows, paused, onRelease }: HeldRowsOptions) {
   }, [heldToggleIds, paused]);
 
   /**
-   * Call it with the user's own taps. A row that is ticked and unticked again never moves; a parent
-   * that is ticked with its last child moves at once.
+   * Call it with the user's own taps, in the event that changes the rows. A row that is ticked and
+   * unticked again never moves; a parent that is ticked with its last child moves at once.
    */
-  const hold = useCallback((id: string) => {
-    setSeenRows(noRows);
-    setHeldToggleIds((ids) => toggled(ids, id));
-  }, []);
-  return { heldToggleIds, hold };
+  return { heldToggleIds, hold: setTappedId };
 }
 
 /** A parent that moves takes its field along, which unmounts it with what has been typed. */
