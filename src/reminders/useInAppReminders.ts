@@ -2,6 +2,7 @@ import { useEffect } from "react";
 import { onAppResume } from "../native/appResume";
 import { appStateAtom, appStore, currentState } from "../state/appState";
 import { queueToast } from "../state/toast";
+import { startupMergeEndedAtom } from "../sync/initialSync";
 import { runInOneTab } from "../utils/runInOneTab";
 import { alarmStore } from "./alarmStore";
 import { isHeldByPhone, reminderTick } from "./reminderTick";
@@ -19,6 +20,7 @@ export function useInAppReminders(): void {
 function startTicking(): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const tick = () => {
+    if (!appStore.get(startupMergeEndedAtom)) return;
     const now = Date.now();
     const before = currentState();
     const { state, shown, nextFireAt } = reminderTick(before, now);
@@ -35,10 +37,12 @@ function startTicking(): () => void {
 
   const stopChanges = onReminderSourcesChange(tick, tickDelayMs);
   const stopResume = onAppResume(tick);
+  const stopMerge = appStore.sub(startupMergeEndedAtom, tick);
   tick();
   return () => {
     clearTimeout(timer);
     stopChanges();
     stopResume();
+    stopMerge();
   };
 }

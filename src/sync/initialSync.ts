@@ -3,6 +3,12 @@ import { atom } from "jotai";
 /** True once the start-up merge has ended, has failed or is not needed. The splash waits for it. */
 export const initialSyncDoneAtom = atom(false);
 
+/**
+ * True once the start-up merge has ended, has failed or can't run now. Until then somebody else may have
+ * ticked what is open on this device.
+ */
+export const startupMergeEndedAtom = atom(false);
+
 /** While a merge waits for the server's data, no change is sent. */
 export const serverFetchInFlightAtom = atom(false);
 

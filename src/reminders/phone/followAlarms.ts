@@ -10,6 +10,7 @@ import { appStore, currentState } from "../../state/appState";
 import { snoozeFireTimesAtom } from "../../state/interfaceAtoms";
 import { isNotificationAllowed } from "../../state/notificationPrefs";
 import { showToast } from "../../state/toast";
+import { startupMergeEndedAtom } from "../../sync/initialSync";
 import { alarmStatusAtom, unscheduledAlarmIdsAtom } from "../alarmAtoms";
 import { onReminderSourcesChange } from "../useScheduledReminders";
 import { offerUnrestrictedBackground } from "./backgroundOffer";
@@ -28,13 +29,17 @@ export function followAlarms(ending: AbortSignal): void {
 
   const update = ({ always = false } = {}) => {
     const state = currentState();
-    const alarms = buildReminderAlarms(state, Date.now());
+    const now = Date.now();
+    const alarms = buildReminderAlarms(state, now);
+    const keepsMissed =
+      !appStore.get(startupMergeEndedAtom) && alarms.some(({ fireAt }) => fireAt <= now);
     const isAllowed = isNotificationAllowed(state.notificationPrefs, "reminder");
     // Sorted, so that dragging an item does not count as a change.
-    const key = `${isAllowed}${alarms.map((alarm) => JSON.stringify(alarm)).sort()}`;
+    const key = `${isAllowed}${keepsMissed}${alarms.map((alarm) => JSON.stringify(alarm)).sort()}`;
     if (always || key !== scheduledKey) {
       scheduledKey = key;
-      schedule(alarms, isAllowed, () => !ending.aborted && key === scheduledKey);
+      const isCurrent = () => !ending.aborted && key === scheduledKey;
+      schedule({ alarms, isAllowed, keepsMissed, isCurrent });
     }
     const wantsGuard = isAllowed && state.notificationPrefs?.reminderGuard === true;
     const wantedGuard = `${wantsGuard}${key}`;
@@ -51,6 +56,7 @@ export function followAlarms(ending: AbortSignal): void {
     expireSnoozeMarks(),
     onReminderSourcesChange(update, scheduleDelayMs),
     onAppResume(() => update({ always: true })),
+    appStore.sub(startupMergeEndedAtom, () => update()),
   ];
   ending.addEventListener("abort", () => {
     for (const stop of stops) stop();
@@ -58,7 +64,14 @@ export function followAlarms(ending: AbortSignal): void {
   update();
 }
 
-async function schedule(alarms: ReminderAlarm[], isAllowed: boolean, isCurrent: () => boolean) {
+interface Schedule {
+  alarms: ReminderAlarm[];
+  isAllowed: boolean;
+  keepsMissed: boolean;
+  isCurrent: () => boolean;
+}
+
+async function schedule({ alarms, isAllowed, keepsMissed, isCurrent }: Schedule) {
   try {
     publishSnoozes();
     const wantsAlarms = isAllowed && alarms.length > 0;
@@ -68,6 +81,7 @@ async function schedule(alarms: ReminderAlarm[], isAllowed: boolean, isCurrent: 
     const { status, unscheduledIds } = await rescheduleReminderNotifications({
       alarms,
       rings,
+      keepsMissed,
       findAlarm: (extra) => findReminderAlarm(currentState(), extra, Date.now()),
     });
     publishSnoozes();

@@ -32,10 +32,15 @@ const alarm = (id: string, firesIn: number): ReminderAlarm => ({
   fireAt: minutes(firesIn),
   occurrenceAt: minutes(1440),
 });
-const rescheduleFor = (rings: "all" | "snoozes", alarms: ReminderAlarm[]) =>
+const rescheduleFor = (
+  rings: "all" | "snoozes",
+  alarms: ReminderAlarm[],
+  { keepsMissed = false } = {},
+) =>
   rescheduleReminderNotifications({
     alarms,
     rings,
+    keepsMissed,
     findAlarm: ({ key }) => alarms.find(({ id }) => id === key),
   });
 const reschedule = (...alarms: ReminderAlarm[]) => rescheduleFor("all", alarms);
@@ -69,6 +74,8 @@ it.each([
 ])("rings once for what the phone has missed, if opened after %i minutes", async (time, rung) => {
   await reschedule(alarm("zubař", 5), alarm("zrušený", 5));
   vi.setSystemTime(minutes(time));
+  await rescheduleFor("all", [alarm("zubař", 5)], { keepsMissed: true });
+  expect(phone.delivered.size).toBe(0);
   await reschedule(alarm("zubař", 5));
   expect([titles(phone.delivered), pendingTitles()]).toEqual([rung, []]);
   // Its toast would come on top.

@@ -21,6 +21,8 @@ interface Wanted {
   findAlarm: (extra: ReminderExtra) => ReminderAlarm | undefined;
   /** With reminders switched off, running snoozes still ring. Without the permission nothing does. */
   rings: "all" | "snoozes" | "nothing";
+  /** Leaves what the phone has missed pending, to ring at a later call. */
+  keepsMissed?: boolean;
 }
 
 async function pendingNotifications() {
@@ -44,7 +46,7 @@ export function rescheduleReminderNotifications(wanted: Wanted) {
 
 /** Returns the ids of the notifications that were left out because they have rung already. */
 async function replacePending(
-  { alarms, findAlarm, rings }: Wanted,
+  { alarms, findAlarm, rings, keepsMissed }: Wanted,
   now: number,
 ): Promise<number[]> {
   const { LocalNotifications } = await loadLocalNotifications();
@@ -52,7 +54,10 @@ async function replacePending(
   const delivered = await LocalNotifications.getDeliveredNotifications();
   const deliveredIds = new Set(delivered.notifications.map(({ id }) => id));
 
-  const replaced = pending.filter(({ id }) => id !== testNotificationId && !deliveredIds.has(id));
+  const replaced = pending.filter(
+    ({ id, extra }) =>
+      id !== testNotificationId && !deliveredIds.has(id) && !(keepsMissed && extra?.fireAt <= now),
+  );
   await cancelNotifications(replaced.map(({ id }) => id));
 
   // What has rung is no longer pending. The phone was off at the time, or has dropped the alarm.

@@ -2,7 +2,7 @@ import { appStateAtom, appStore } from "../../state/appState";
 import { isPreviewMode, leavePreview } from "../../state/previewMode";
 import { initialsOf } from "../../utils/initialsOf";
 import { getPreviewSession } from "../calls/publicPreview";
-import { initialSyncDoneAtom } from "../initialSync";
+import { initialSyncDoneAtom, startupMergeEndedAtom } from "../initialSync";
 import { mergeServerState } from "../merge/mergeServerState";
 import { fetchServerState } from "../snapshot";
 import { freshStateFromSnapshot } from "./freshState";
@@ -36,4 +36,5 @@ async function loadPreview(): Promise<void> {
   const fresh = freshStateFromSnapshot({ mode: "preview", user }, snapshot);
   appStore.set(appStateAtom, mergeServerState(fresh, snapshot));
   appStore.set(initialSyncDoneAtom, true);
+  appStore.set(startupMergeEndedAtom, true);
 }

@@ -7,7 +7,7 @@ import { beginBusy } from "../../state/busy";
 import { networkAtom } from "../../state/network";
 import { isPreviewMode } from "../../state/previewMode";
 import { waitForHub } from "../hub/hubConnection";
-import { initialSyncDoneAtom, syncPausedAtom } from "../initialSync";
+import { initialSyncDoneAtom, startupMergeEndedAtom, syncPausedAtom } from "../initialSync";
 import { pullAccount } from "../refresh";
 import { markSynced, withSyncStatus } from "../syncStatus";
 import { followsOtherTab, followsOtherTabAtom } from "../tabs";
@@ -33,6 +33,11 @@ let checksAgain = false;
 
 const markReady = () => appStore.set(initialSyncDoneAtom, true);
 
+function markEnded(): void {
+  markReady();
+  appStore.set(startupMergeEndedAtom, true);
+}
+
 async function merge(key: string): Promise<void> {
   try {
     if (!(await pullAccount({ amend: firstMerge }))) return;
@@ -55,7 +60,7 @@ async function run(key: string): Promise<void> {
   isRunning = false;
   endBusy();
   appStore.set(syncPausedAtom, false);
-  markReady();
+  markEnded();
 }
 
 async function check(links: PendingLinks): Promise<void> {
@@ -63,7 +68,7 @@ async function check(links: PendingLinks): Promise<void> {
   if (isRunning) return;
   const { auth, serverMergedKey, migrationDone } = currentState();
   const hasToken = Boolean(appStore.get(accessTokenAtom));
-  if (!appStore.get(networkAtom).connected) return markReady();
+  if (!appStore.get(networkAtom).connected) return markEnded();
   if (!appStore.get(authReadyAtom)) return;
   if (auth.mode !== "logged") {
     // On the phone a token may come before its user does.
@@ -75,7 +80,8 @@ async function check(links: PendingLinks): Promise<void> {
 
   const key = authIdentityKey(auth);
   const isHeldBack = !isAccountReady() || links.isPending() || followsOtherTab();
-  if (serverMergedKey === key || isHeldBack) markReady();
+  if (isHeldBack) markEnded();
+  else if (serverMergedKey === key) markReady();
   if (mergedKey === key || isHeldBack || !migrationDone) return;
   await run(key);
   if (checksAgain) await check(links);
