@@ -2,6 +2,7 @@ import type { Locator, Page } from "@playwright/test";
 import { emptyHousehold } from "../dev/household";
 import type { ShoppingList } from "../src/state/types";
 import { expect, test } from "./app";
+import { fingerOn } from "./finger";
 import { androidPhone } from "./nativeShell";
 import { openRoute } from "./pages";
 import { phoneNotifications } from "./phoneNotifications";
@@ -91,6 +92,14 @@ test("a weekly deadline starts with the weekday of its final date, and never end
   await button(end, /^pátek, 5. června/).click();
   await button(start, /^úterý, 9. června/).click();
   await expect(end.getByRole("gridcell", { selected: true })).toHaveText("9");
+
+  await button(page, "Bez data konce").click();
+  const nextMonth = button(page, "Přejít na další měsíc").first();
+  await nextMonth.click();
+  await nextMonth.click();
+  await button(start, /^úterý, 4. srpna/).click();
+  await (await fingerOn(page)).swipe(end, -80);
+  await expect(end).toHaveAccessibleName("září 2026");
 });
 
 test("an item without a date asks for one before its lead", async ({ app, page }) => {

@@ -22,9 +22,11 @@ export function MonthCalendar({ date, min = null, onChange }: MonthCalendarProps
   const [shown, setShown] = useState({ date, month: date ?? min ?? new Date() });
   if (shown.date !== date) setShown({ date, month: date ?? shown.month });
   const showMonth = (month: Date) => setShown({ date, month });
+  // The first day may move past the month that was shown.
+  const month = min && shown.month < min ? min : shown.month;
   const swipe = useSwipeStep((by) => {
-    const month = addMonths(shown.month, by);
-    if (!min || month >= startOfMonth(min)) showMonth(month);
+    const next = addMonths(month, by);
+    if (!min || next >= startOfMonth(min)) showMonth(next);
   });
 
   const pick = (day: Date) => {
@@ -41,7 +43,7 @@ export function MonthCalendar({ date, min = null, onChange }: MonthCalendarProps
         fixedWeeks
         selected={date ?? undefined}
         onSelect={pick}
-        month={shown.month}
+        month={month}
         onMonthChange={showMonth}
         startMonth={min ?? undefined}
         disabled={min ? { before: min } : undefined}
