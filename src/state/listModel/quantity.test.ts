@@ -42,6 +42,8 @@ it.each([
   ["2 1/2", "2,5 ks"],
   ["5-6", "5-6 ks"],
   ["5-", "5 ks"],
+  ["1 000 g", "1000 g"],
+  ["kg", "1 ks"],
   ["", "1 ks"],
   [",", "1 ks"],
 ])("stores the typed amount %j as %j", (amount, qty) =>

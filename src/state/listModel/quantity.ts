@@ -65,8 +65,17 @@ export function quantityFields(text: string | null | undefined): QuantityFields 
   return { amount: quantityText(amount || 1, end), unit: unit.slice(end.length).trim() };
 }
 
-export const quantityOfFields = ({ amount, unit }: QuantityFields) =>
-  withUnit(quantityFields(amount).amount, unit);
+/** Reads what was typed as the amount, which may name a unit of its own: "500 g". */
+export function withTypedUnit(fields: QuantityFields): QuantityFields {
+  const { amount, unit } = quantityFields(fields.amount);
+  const hasUnit = readQuantity(fields.amount).amount !== null && /^\p{L}/u.test(unit);
+  return { amount, unit: hasUnit ? unit : fields.unit };
+}
+
+export function quantityOfFields(fields: QuantityFields): string {
+  const { amount, unit } = withTypedUnit(fields);
+  return withUnit(amount, unit);
+}
 
 /** A step down stops at one, and leaves what is less; nor must it end at 1,2999999999999998. */
 export function stepAmount(text: string, by: number): string {
