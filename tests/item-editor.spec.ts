@@ -128,9 +128,9 @@ test("an amount is replaced by typing, and can be cleared", async ({ app, page }
   await amount(page).fill("1/2");
   await press(page, "Snížit množství");
   await expect(amount(page)).toHaveValue("0,5");
-  await amount(page).fill("0,25");
+  await amount(page).fill("0,25 kg");
   await press(page, "Uložit");
-  await expect(rows(page).first()).toHaveText("Máslo0,25 ks");
+  await expect(rows(page).first()).toHaveText("Máslo0,25 kg");
 });
 
 test("asks before discarding changes, however it is closed", async ({ app, page }) => {
