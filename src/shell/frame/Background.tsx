@@ -14,6 +14,7 @@ import {
   useAcceptSharedRecipe,
   useFamilyInviteAccept,
 } from "../../sharing/links/linkHooks";
+import { addSwipeout } from "./addSwipeout";
 import { focusEnteredPage } from "./focusEnteredPage";
 import { namePages } from "./namePages";
 import { usePushNotifications } from "./push/usePushNotifications";
@@ -38,6 +39,7 @@ export default function Background() {
   useEffect(watchDrawings, []);
   useEffect(expireTrash, []);
   useEffect(maintainRecipeRows, []);
+  useEffect(addSwipeout, []);
   useEffect(namePages, []);
   useEffect(focusEnteredPage, []);
   useEffect(refocusAfterRemoval, []);
