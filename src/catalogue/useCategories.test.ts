@@ -38,6 +38,7 @@ describe("a category made from its name", () => {
   ])("%s", async (_, icon, meanwhile, iconName) => {
     meanwhile(addWithAiIcon("Různé"));
     await answer(icon);
+    await vi.dynamicImportSettled();
     expect(currentCategories()[0]?.iconName).toBe(iconName);
   });
 });

@@ -2,7 +2,6 @@ import { atom, useAtomValue } from "jotai";
 import { appStateAtom, appStore, categoriesAtom, mapSymbolsAtom } from "../state/appState";
 import { newClientId } from "../state/ids";
 import type { ItemCategory } from "../state/types";
-import { suggestIcon } from "../sync/calls/aiAssist";
 import { capitalize } from "../utils/capitalize";
 import { categoryMap, isSameName } from "./categories";
 import { iconForCategoryName } from "./iconForCategoryName";
@@ -46,7 +45,10 @@ export const categoryOperations = {
     if (known) return known.key;
     const iconName = iconForCategoryName(name);
     const key = categoryOperations.add({ name, iconName });
-    suggestIcon(name, iconRegistryNames).then(
+    const suggestion = import("../sync/calls/aiAssist").then(({ suggestIcon }) =>
+      suggestIcon(name, iconRegistryNames),
+    );
+    suggestion.then(
       (suggested) => {
         const picture = registryPicture(suggested);
         // By now the user may have picked another icon.

@@ -21,7 +21,7 @@ function addTwo(prefs: StoredPrefs = {}): (category: string | null) => Promise<v
   for (const name of ["mléko", "sýr"]) addItem("l", { name });
   return async (category) => {
     answer(category);
-    await vi.waitFor(() => answered);
+    await vi.dynamicImportSettled();
     await new Promise((resolve) => setTimeout(resolve));
   };
 }
@@ -60,13 +60,14 @@ it("creates a new category once, and only if the preference allows it", async ()
   ]);
 });
 
-it("sends no request when the category is given or the user is signed out", () => {
+it("sends no request when the category is given or the user is signed out", async () => {
   startWith([listOf("l", [])]);
   vi.mocked(suggestItemCategory).mockClear();
   addItem("l", { name: "mléko", category: "mlecne" });
   addItem("l", { name: "mléko" }, { autoCategory: false });
   startWith([listOf("l", [])], { auth: { mode: "none", user: null } });
   addItem("l", { name: "mléko" });
+  await vi.dynamicImportSettled();
   expect(suggestItemCategory).not.toHaveBeenCalled();
   expect(queued()).toEqual([]);
 });

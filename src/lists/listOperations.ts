@@ -1,13 +1,10 @@
-import { announceBadges } from "../insights/announceBadges";
 import { currentState } from "../state/appState";
 import { categoryOf, otherCategory } from "../state/listModel/categoryLevels";
 import { showToast } from "../state/toast";
 import type { ShoppingList } from "../state/types";
-import { autoCategorize } from "./autoCategory";
 import { operation, perform, type Result } from "./perform";
 import { removeItem, removeItemsWithUndo } from "./removedItems";
 import { addItem, addItems, listToFill, type NewItem } from "./rules/addItems";
-import { archiveList } from "./rules/archiveList";
 import {
   addEmptyCategory,
   dismissCategory,
@@ -49,13 +46,6 @@ export const listOperations = {
   reorderLists: operation(reorderLists),
   toggleListFavorite: operation(toggleListFavorite),
 
-  archiveList(listId: string): Result {
-    const result = perform((state) => archiveList(state, listId, new Date()));
-    if (!result.ok) return result;
-    announceBadges(result.newBadges);
-    return { ok: true };
-  },
-
   copyListTo: operation(copyListTo),
   moveListTo: (fromId: string, toId: string, options?: CopyOptions) =>
     perform((state) => moveListTo(state, fromId, toId, Date.now(), options)),
@@ -63,7 +53,10 @@ export const listOperations = {
   addItem(listId: string, item: NewItem, { autoCategory = true } = {}): Result<{ id: string }> {
     const result = perform((state) => addItem(state, listId, item));
     if (result.ok && autoCategory && categoryOf(item) === otherCategory) {
-      autoCategorize(listId, result.id, item.name ?? "");
+      import("./autoCategory").then(
+        ({ autoCategorize }) => autoCategorize(listId, result.id, item.name ?? ""),
+        console.warn,
+      );
     }
     return result;
   },

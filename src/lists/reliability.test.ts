@@ -10,6 +10,7 @@ import { appStateKey, sandboxedKeys } from "../state/storageKeys";
 import { toastAtom } from "../state/toast";
 import type { AppState, ListItem, ShoppingList } from "../state/types";
 import { syncQueueAtom } from "../sync/pendingChanges";
+import { archiveList } from "./archiveList";
 import { listOperations } from "./listOperations";
 import { sweepRemovedItems } from "./removedItems";
 import { rowUndoMs } from "./rows/undoableRemoval";
@@ -134,7 +135,7 @@ const steps = {
   },
   finishList(a: number) {
     const photos = photosIn([pick(lists(), a)].filter((list) => list !== undefined));
-    if (!listOperations.archiveList(anyList(a)).ok) return;
+    if (!archiveList(anyList(a)).ok) return;
     for (const photo of photos) discarded.add(photo);
   },
   lock(a: number, b: number) {

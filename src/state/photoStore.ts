@@ -1,4 +1,4 @@
-import { type DBSchema, type IDBPDatabase, openDB } from "idb";
+import type { DBSchema, IDBPDatabase } from "idb";
 import { newClientId } from "./ids";
 import { isPreviewMode } from "./previewMode";
 
@@ -16,13 +16,18 @@ function forget(): void {
   opening = null;
 }
 
-export function openPhotoDb(): Promise<IDBPDatabase<PhotoDb>> {
-  opening ??= openDB<PhotoDb>("zelvio_photos", 1, {
+async function open(): Promise<IDBPDatabase<PhotoDb>> {
+  const { openDB } = await import("idb");
+  return openDB<PhotoDb>("zelvio_photos", 1, {
     upgrade(db) {
       if (!db.objectStoreNames.contains("photos")) db.createObjectStore("photos");
     },
     terminated: forget,
-  }).catch((error) => {
+  });
+}
+
+export function openPhotoDb(): Promise<IDBPDatabase<PhotoDb>> {
+  opening ??= open().catch((error) => {
     forget();
     throw error;
   });

@@ -9,7 +9,6 @@ import { normalizeHoursDays } from "../state/hoursDays";
 import { isMissingId, newClientId } from "../state/ids";
 import { normalizeListEmoji } from "../state/listConstants";
 import { otherCategory } from "../state/listModel/categoryLevels";
-import { quantityText } from "../state/listModel/quantity";
 import type {
   Budget,
   CycleLog,
@@ -28,6 +27,7 @@ import type {
 } from "../state/types";
 import { isRecord } from "../utils/isRecord";
 import { nearestMidnight } from "../utils/localTime";
+import { qtyFromDto } from "./payloads/fields";
 import type {
   BudgetDto,
   CycleLogDto,
@@ -64,10 +64,6 @@ function ids(dto: Identified, prefix: string) {
 function ratingOrNull(value: unknown): number | null {
   const rating = Number(value);
   return rating >= 1 && rating <= 5 ? rating : null;
-}
-
-export function qtyFromDto({ quantity, unit }: Pick<ItemDto, "quantity" | "unit">): string {
-  return quantity ? quantityText(quantity, unit) : "";
 }
 
 function arrayOr<Entry>(value: Entry[] | null | undefined): Entry[] {

@@ -3,11 +3,11 @@ import { beforeEach, describe, expect, it, vi } from "vitest";
 import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { getPhotos, putPhoto } from "../../state/photoStore";
 import type { ShoppingList } from "../../state/types";
+import { archiveList } from "../archiveList";
 import { listOperations } from "../listOperations";
 import { listOf, namesOf, queued, startWith, toast } from "../testLists";
 
 const {
-  archiveList,
   copyListTo,
   moveListTo,
   removeList,

@@ -1,5 +1,5 @@
-import { amountOf, readQuantity } from "../../state/listModel/quantity";
-import { qtyFromDto } from "../mappers";
+import { amountOf, quantityText, readQuantity } from "../../state/listModel/quantity";
+import type { ItemDto } from "../serverRecords";
 
 /** What a server call needs; its fields have the server's names. */
 export type Payload = Record<string, unknown>;
@@ -85,4 +85,8 @@ export function ratingPayload(patch: { rating?: number | null; clearRating?: boo
 export function quantityPayload(qty: unknown, unit: string | null = null): Payload {
   if (typeof qty !== "string") return { quantity: qty ?? 1, unit };
   return { quantity: amountOf(qty), unit: readQuantity(qty).unit || null };
+}
+
+export function qtyFromDto({ quantity, unit }: Pick<ItemDto, "quantity" | "unit">): string {
+  return quantity ? quantityText(quantity, unit) : "";
 }

@@ -1,4 +1,5 @@
 import { achievementOperations } from "../../insights/useAchievements";
+import { archiveList } from "../../lists/archiveList";
 import { listOperations } from "../../lists/listOperations";
 import { publishedRemovalNote } from "../../lists/publishedRemovalNote";
 import { familyListSharing } from "../../sharing/familyListSharing";
@@ -97,7 +98,7 @@ const listCommands = new Map(
     renameList: { run: renameList, notFound: "Nevím, který košík přejmenovat." },
     deleteList: { run: deleteList, notFound: "Nevím, který košík smazat.", removes: true },
     archiveList: {
-      run: archiveList,
+      run: moveToHistory,
       notFound: "Nevím, který košík uložit do historie.",
       removes: true,
     },
@@ -158,10 +159,10 @@ async function confirmRemoval(list: ShoppingList): Promise<boolean> {
   });
 }
 
-function archiveList(list: ShoppingList): string {
+function moveToHistory(list: ShoppingList): string {
   if (list.sharedBy) return "Cizí sdílený košík do historie neukládám.";
   if (list.locked) return lockedText(list);
-  return takeAway(list, listOperations.archiveList)
+  return takeAway(list, archiveList)
     ? `Uloženo do historie: ${list.name || "košík"}`
     : cancelledText;
 }
