@@ -4,6 +4,7 @@ import { OverlaySheet } from "../../shell/sheets/OverlaySheet";
 import { colorClass, colorPalette, colorVars } from "../../state/colors";
 import type { ColorValue } from "../../state/types";
 import "./ColorSheet.css";
+import { paletteTabStop } from "./paletteTabStop";
 
 interface ColorSheetProps<Value extends ColorValue | null> {
   title: string;
@@ -60,11 +61,12 @@ export function ColorSheet<Value extends ColorValue | null>({
 interface ColorGridProps {
   value: ColorValue | null;
   onPick: (color: ColorValue) => void;
-  /** Choices before the palette. */
+  /** Choices before the palette. One of them is chosen while `value` is null. */
   children?: ReactNode;
 }
 
 export function ColorGrid({ value, onPick, children }: ColorGridProps) {
+  const tabStop = value === null ? null : paletteTabStop(value);
   return (
     <div
       role="radiogroup"
@@ -83,7 +85,7 @@ export function ColorGrid({ value, onPick, children }: ColorGridProps) {
           title={label}
           role="radio"
           aria-checked={value === color}
-          tabIndex={value === color ? 0 : -1}
+          tabIndex={color === tabStop ? 0 : -1}
           onClick={() => onPick(color)}
         />
       ))}

@@ -3,6 +3,7 @@ import { focusByArrowKeys } from "../../shell/controls/selectByArrowKeys";
 import { colorHex, colorPalette, contrastTextColor } from "../../state/colors";
 import type { ColorValue } from "../../state/types";
 import "./ColorSwatches.css";
+import { paletteTabStop } from "./paletteTabStop";
 
 interface ColorSwatchesProps {
   value: ColorValue | null;
@@ -12,7 +13,7 @@ interface ColorSwatchesProps {
 
 /** The colour palette of desktop-v2. */
 export function ColorSwatches({ value, columns, onPick }: ColorSwatchesProps) {
-  const tabStop = value ?? colorPalette[0]?.value;
+  const tabStop = paletteTabStop(value);
   return (
     <div
       role="radiogroup"
