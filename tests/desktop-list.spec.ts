@@ -100,11 +100,12 @@ test("only the tick that finishes a list is celebrated", async ({ app, page }) =
 
 test("filters by tab and collapses categories", async ({ app, page }) => {
   await open(app);
+  const categories = page.getByRole("region", { name: "Víkend" }).getByRole("region");
   await page.getByRole("tab", { name: "Hotové" }).click();
-  await expect(page.getByRole("region")).toHaveCount(1);
+  await expect(categories).toHaveCount(1);
   await page.getByRole("tab", { name: "K nákupu" }).click();
   await check(page, "Mléko").click();
-  await expect(page.getByRole("region")).toHaveText([/Pečivo1/]);
+  await expect(categories).toHaveText([/Pečivo1/]);
   const group = page.getByRole("button", { name: /^Pečivo/ });
   await group.click();
   await expect(row(page, "Chléb")).toHaveCount(0);
