@@ -126,7 +126,7 @@ test("sub-items have their own page, and Back goes up one level at a time", asyn
   const items = [
     item("Dort"),
     item("Krém", { parentId: "Dort", checked: true, price: 80 }),
-    item("Smetana", { parentId: "Krém" }),
+    item("Smetana", { parentId: "Krém", checked: true }),
   ];
   await app.open({ at: "/list/l/item/Kr%C3%A9m", state: weekend({ items }) });
   await expect(title(page)).toHaveText("Krém");
