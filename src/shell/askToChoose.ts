@@ -26,10 +26,11 @@ function addButtonRoles(sheet: HTMLElement): void {
 }
 
 /** Like `askToChoose`, but as an action sheet. */
-export function chooseFromActionSheet<Value>(
+export async function chooseFromActionSheet<Value>(
   heading: string,
   options: readonly DialogButton<Value>[],
 ): Promise<Value | null> {
+  await f7.loadModules([(await import("framework7/components/actions")).default]);
   let chosen: Value | null = null;
   const buttons = toF7Buttons(options, (value) => {
     chosen = value;

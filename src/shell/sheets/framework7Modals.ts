@@ -1,17 +1,16 @@
 import { f7, f7ready } from "framework7-react";
 import { keepFocusIn } from "./sheetFocus";
 
-const openModalSelector = ".dialog.modal-in, .actions-modal.modal-in, .popover.modal-in";
+const openModalSelector = ".dialog.modal-in, .actions-modal.modal-in";
 
-/** Closes the top dialog, action sheet or popover. Returns false when there was none. */
+/** Closes the top dialog or action sheet. Returns false when there was none. */
 export function closeTopModal(): boolean {
   const modal = [...document.querySelectorAll<HTMLElement>(openModalSelector)].at(-1);
   if (!modal) return false;
   // A blocking progress dialog can't be dismissed.
   if (modal.matches(".dialog-preloader")) return true;
   if (modal.matches(".dialog")) f7.dialog.close(modal);
-  else if (modal.matches(".actions-modal")) f7.actions.close(modal);
-  else f7.popover.close(modal);
+  else f7.actions.close(modal);
   return true;
 }
 
