@@ -44,7 +44,7 @@ test("a category is added to a list before it has items", async ({ app, page }) 
 
 const milk = { id: "mleko", name: "Mléko", price: 25 };
 const cake = { id: "dort", name: "Dort", checked: false, notes: "Pro Toníka", photos: ["foto"] };
-const flour = { id: "mouka", name: "Mouka", checked: true, parentId: "dort" };
+const flour = { id: "mouka", name: "Mouka", parentId: "dort" };
 const eggs = { id: "vejce", name: "Vejce", checked: true };
 
 /** Opens the menu of the list that is showing. */
@@ -88,11 +88,11 @@ test("items are copied to a list and moved to another", async ({ app, page }) =>
   await goTo(page, "Víkend");
   await openMenu(page);
   await press(page, "Vyjmout");
-  await page.getByText("Jen neodškrtnuté (2)").tap();
-  await expect(page.getByText("Vyjmuto · 2 položky (neodškrtnuté)")).toBeVisible();
+  await page.getByText("Jen neodškrtnuté (3)").tap();
+  await expect(page.getByText("Vyjmuto · 3 položky (neodškrtnuté)")).toBeVisible();
   await goTo(page, "Chata");
   await openMenu(page);
-  await press(page, "Vložit (2)");
+  await press(page, "Vložit (3)");
   await expect(page.getByText("Přesunuto do „Chata“ · 3 položky")).toBeVisible();
 
   expect(await namesIn(app, "Oslava")).toEqual(["Mléko", "Dort", "Mouka", "Vejce"]);
