@@ -62,6 +62,12 @@ test("a list is moved past its neighbour by keyboard", async ({ app, page }) => 
   await page.keyboard.press("Space");
   await expect.poll(names).toEqual([second, first, ...others]);
   await expect(grip).toBeFocused();
+
+  await page.keyboard.press("Space");
+  await expect(page.getByText(`Přesouváš: ${first.trim()}.`)).toBeAttached();
+  await page.keyboard.press("ArrowRight");
+  await expect(page.getByText(`Před: ${others[0]?.trim()}.`)).toBeAttached();
+  await expect(page.locator(".is-drag-overlay")).toBeInViewport({ ratio: 1 });
 });
 
 test("deleting a list asks first, skips that for an empty one, and refuses a locked one", async ({

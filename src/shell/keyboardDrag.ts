@@ -39,8 +39,10 @@ const nextCard: KeyboardCoordinateGetter = (event, { context }) => {
     })
     .sort((a, b) => a.rect.top - b.rect.top || a.rect.left - b.rect.left);
   const from = cards.findIndex(({ id }) => id === (over ?? active).id);
-  const { rect } = cards[from + step] ?? {};
-  if (from < 0 || !rect) return;
+  const { id, rect } = cards[from + step] ?? {};
+  if (from < 0 || !id || !rect) return;
+  // The sensor scrolls only in the direction of the arrow, and the next card may be in another row.
+  droppableContainers.get(id)?.node.current?.scrollIntoView({ block: "nearest" });
   return {
     x: rect.left + (rect.width - collisionRect.width) / 2,
     y: rect.top + (rect.height - collisionRect.height) / 2,
