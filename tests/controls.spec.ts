@@ -41,7 +41,7 @@ test("the colours of a form are one Tab stop with arrow keys inside", async ({ a
   const dialog = page.getByRole("dialog", { name: "Upravit položku" });
   await expect(dialog.getByRole("switch", { name: "Koupeno" })).toContainText("K nákupu");
 
-  const colors = dialog.getByRole("group", { name: "Barva" });
+  const colors = dialog.getByRole("radiogroup", { name: "Barva" });
   await colors.getByRole("radio", { name: "Bez barvy" }).focus();
   await page.keyboard.press("ArrowRight");
   const chosen = colors.getByRole("radio", { checked: true });

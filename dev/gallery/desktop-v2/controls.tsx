@@ -51,6 +51,7 @@ function LiveChoices() {
     <>
       <ModalField label="Kategorie">
         <ChipOptions
+          name="Možnosti"
           options={[
             [0, "Zelenina"],
             [1, "Ovoce"],

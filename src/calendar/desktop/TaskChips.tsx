@@ -238,6 +238,7 @@ function CountdownChip({ form, edit, start }: FieldProps & { start: string | nul
               <p className="ds-menu__label">Velikost na Domů</p>
               <div className="task-menu__block">
                 <ChipOptions
+                  name="Velikost na Domů"
                   options={countdownSizes.map(({ key, label }) => [key, label] as const)}
                   value={form.countdownSize}
                   onChange={(countdownSize) => edit({ countdownSize })}

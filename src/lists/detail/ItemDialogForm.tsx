@@ -147,6 +147,7 @@ export function ItemDialogForm({ detail, start = {}, onClose, onDelete }: ItemDi
       {!locked && !hasPlace && (
         <ModalField label="Kategorie">
           <ChipOptions
+            name="Kategorie"
             options={categories.map(({ key, name }) => [key, name] as const)}
             value={form.category}
             onChange={(category) => edit({ category })}
@@ -156,6 +157,7 @@ export function ItemDialogForm({ detail, start = {}, onClose, onDelete }: ItemDi
       {!locked && (
         <ModalField label="Barva">
           <ChipOptions
+            name="Barva"
             options={colorOptions}
             value={form.color ?? noColor}
             onChange={(color) => edit({ color: color === noColor ? null : color })}

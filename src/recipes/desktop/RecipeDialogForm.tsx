@@ -126,6 +126,7 @@ function MealField({ state }: { state: RecipeFormState }) {
   return (
     <ModalField label="Typ jídla">
       <ChipOptions
+        name="Typ jídla"
         options={choices.map(({ key, label }) => [key, label] as const)}
         value={form.meal ?? noMeal.key}
         onChange={(key) => edit({ meal: key === noMeal.key ? null : key })}

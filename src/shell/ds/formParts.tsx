@@ -23,13 +23,19 @@ interface ModalFieldProps {
 export function ModalField({ label, hint, className = "", children }: ModalFieldProps) {
   const field = useRef<HTMLLabelElement>(null);
   const captionId = useId();
-  const [isGroup, setIsGroup] = useState(false);
-  // A label would forward clicks to its first button, so around buttons it acts as a group.
-  useLayoutEffect(() => setIsGroup(field.current?.control instanceof HTMLButtonElement), []);
-  const group = { role: "group", "aria-labelledby": captionId, htmlFor: "" };
+  const [control, setControl] = useState<HTMLElement | null>();
+  useLayoutEffect(() => setControl(field.current?.control), []);
+  // A label would forward clicks to its first button, so around buttons it acts as a group. Radio
+  // buttons have a group of their own.
+  const isGroup = control instanceof HTMLButtonElement;
+  const group = control?.role !== "radio" && { role: "group", "aria-labelledby": captionId };
   return (
     // biome-ignore lint/a11y/noLabelWithoutControl: the control is among the children
-    <label ref={field} className={`ds-field ${className}`.trim()} {...(isGroup && group)}>
+    <label
+      ref={field}
+      className={`ds-field ${className}`.trim()}
+      {...(isGroup && { htmlFor: "", ...group })}
+    >
       <span className="ds-field__label">
         <span id={captionId}>{label}</span>
         {hint && <span className="ds-field__hint">{hint}</span>}
@@ -42,6 +48,8 @@ export function ModalField({ label, hint, className = "", children }: ModalField
 type ChipOption<Value> = readonly [value: Value, label: string, color?: string | null];
 
 interface ChipOptionsProps<Value> {
+  /** The accessible name of the group. */
+  name: string;
   options: readonly ChipOption<Value>[];
   value: Value | null | undefined;
   onChange: (value: Value) => void;
@@ -50,6 +58,7 @@ interface ChipOptionsProps<Value> {
 
 /** Options that have a colour are dots: only the chosen one shows its label. */
 export function ChipOptions<Value extends string | number>({
+  name,
   options,
   value,
   onChange,
@@ -59,6 +68,7 @@ export function ChipOptions<Value extends string | number>({
   return (
     <div
       role="radiogroup"
+      aria-label={name}
       className={options.length > 12 ? "ds-options ds-options--many" : "ds-options"}
       onKeyDown={selectByArrowKeys}
     >
