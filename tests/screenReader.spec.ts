@@ -26,9 +26,9 @@ test("a sheet or dialog hides everything under it, but no toast", async ({ app, 
   expect(overPage).toContain("button Vrátit");
   expect(overPage).not.toContain("main ");
   await page.keyboard.press("Enter");
-  await expect(sheet).toBeFocused();
-
   const name = sheet.getByLabel("Název položky");
+  await expect(name).toBeFocused();
+
   await name.fill("Guláš");
   await page.keyboard.press("Escape");
   await expect(page.locator(".dialog.modal-in")).toBeVisible();
@@ -62,5 +62,18 @@ test("the focus goes to the next row when its own has gone", async ({ app, page 
   await button(page, "Klobásy").press("Enter");
   await button(page, "Smazat").press("Enter");
   await button(page, "Ano, smazat").press("Enter");
-  await expect(page.getByRole("checkbox", { name: "Koupeno: Krkovice" })).toBeFocused();
+  const nextRow = page.getByRole("checkbox", { name: "Koupeno: Krkovice" });
+  await expect(nextRow).toBeFocused();
+  await button(page, "Vrátit").press("Enter");
+  await expect(nextRow).toBeFocused();
+});
+
+test("the focus goes to the page under a sheet that nothing on it has opened", async ({
+  app,
+  page,
+}) => {
+  await app.open({ at: "/list/l-gril/menu" });
+  await expect(page.getByRole("dialog")).toBeFocused();
+  await page.keyboard.press("Escape");
+  await expect(page.locator(".page-current")).toBeFocused();
 });

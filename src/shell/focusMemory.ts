@@ -26,7 +26,7 @@ export function rememberFocus(opening?: Element): () => void {
 
   function focus(target: Element | null | undefined): boolean {
     if (!(target instanceof HTMLElement) || target.closest(".modal-out")) return false;
-    if (opensKeyboard(target)) return false;
+    if (target === document.body || opensKeyboard(target)) return false;
     // Show the focus ring only if it was there, even if the user has typed since.
     target.focus({ preventScroll: true, focusVisible });
     return document.activeElement === target;

@@ -1,4 +1,5 @@
 import { isFocusedByKeyboard, rememberFocus } from "../focusMemory";
+import { liveRegion } from "../liveRegion";
 
 /**
  * When the element with the keyboard focus is removed, focuses what followed it. Tab would
@@ -6,10 +7,12 @@ import { isFocusedByKeyboard, rememberFocus } from "../focusMemory";
  */
 export function refocusAfterRemoval(): () => void {
   let focused: Element | undefined;
-  let returnFocus = () => {};
+  let returnFocus = rememberFocus();
   const remember = ({ target }: FocusEvent) => {
-    focused = target instanceof Element && isFocusedByKeyboard(target) ? target : undefined;
-    if (focused) returnFocus = rememberFocus();
+    if (!(target instanceof Element)) return;
+    focused = isFocusedByKeyboard(target) ? target : undefined;
+    // A toast's action returns the focus to where it was before.
+    if (!liveRegion().contains(target)) returnFocus = rememberFocus();
   };
   const observer = new MutationObserver(() => {
     if (!focused || focused.isConnected) return;
