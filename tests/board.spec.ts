@@ -150,6 +150,8 @@ test("the handle moves a row by keyboard, also into another category", async ({ 
   const grip = button(page, "Přesunout Rohlíky");
   const lift = async () => {
     await expect(grip).toBeFocused();
+    // The last drop is still animated.
+    await expect(page.locator(".is-dragged")).toBeHidden();
     await page.keyboard.press("Space");
     await expect(page.locator(".is-dragged")).toBeVisible();
   };
