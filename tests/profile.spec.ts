@@ -173,6 +173,7 @@ test("deleting the account signs out and leaves no copy on the device", async ({
   app.allowErrors(/status of 40[01]/);
   await app.open({ layout: "desktop-v2", at: "/settings" });
   await page.getByTestId("settings-nav-profil").click();
+  await expect(page).toHaveTitle("Profil — Zelvio");
   await page.getByTestId("delete-account-btn").click();
   const reloaded = page.waitForEvent("load");
   await page.getByTestId("settings-confirm-confirm").click();

@@ -22,8 +22,9 @@ export function namePages(): () => void {
 
     observer.disconnect();
     const changes = { childList: true, characterData: true };
-    // The heading may come late. Later on, only the bar around it is watched.
+    // The heading may come late. Later on, only the bar around it and the page's sections are watched.
     if (main) observer.observe(main, { ...changes, subtree: !heading });
+    if (page) observer.observe(page, { childList: true });
     if (heading)
       observer.observe(heading.closest("header") ?? heading, { ...changes, subtree: true });
   }
