@@ -1,10 +1,14 @@
 import { type ChildProcess, spawn } from "node:child_process";
 import { once } from "node:events";
+import { availableParallelism } from "node:os";
 import { installBrowser } from "./browser";
 import { freshBuild } from "./build";
 
 const running = new Set<ChildProcess>();
 const env = { ...process.env, [process.stdout.isTTY ? "FORCE_COLOR" : "NO_COLOR"]: "1" };
+
+/** Playwright's own percentage counts the cores of the machine, also where only some may be used. */
+const browserWorkers = Math.max(1, Math.floor(availableParallelism() / 2));
 
 /** Runs an installed tool and returns its output; with `live` it writes to the terminal instead. */
 async function tool(command: string, live = false): Promise<string> {
@@ -53,7 +57,9 @@ try {
       await freshBuild();
     }),
   ]);
-  await step("Browser tests", () => tool("playwright test --forbid-only --workers=50%", true));
+  await step("Browser tests", () =>
+    tool(`playwright test --forbid-only --workers=${browserWorkers}`, true),
+  );
 } catch (error) {
   for (const child of running) child.kill();
   console.error(`\n${error instanceof Error ? error.message : error}`);
