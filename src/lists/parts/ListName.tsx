@@ -7,8 +7,8 @@ export function ListName({ list }: { list: ShoppingList }) {
   if (!list.locked) return list.name;
   return (
     <span className="locked-name">
-      {list.name}
       <LockIcon />
+      {list.name}
     </span>
   );
 }
