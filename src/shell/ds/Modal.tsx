@@ -103,6 +103,13 @@ export function Modal({
               first.focus();
             }}
             onCloseAutoFocus={(event) => event.preventDefault()}
+            // Radix hears Escape only a moment after the dialog has taken the focus.
+            onKeyDown={(event) => {
+              const isOwn = event.currentTarget.contains(event.target as Element);
+              if (event.key !== "Escape" || event.defaultPrevented || !isOwn || !open) return;
+              event.preventDefault();
+              close();
+            }}
             // Only the backdrop closes it, not a toast above it.
             onPointerDownOutside={(event) => {
               if (event.target !== backdrop.current) event.preventDefault();
