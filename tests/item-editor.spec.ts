@@ -237,7 +237,8 @@ test("selects text by mouse instead of dragging the sheet", async ({ app, page }
   await page.mouse.down();
   await page.mouse.move(x + 20, y + 80, { steps: 5 });
   expect(await page.evaluate(() => getSelection()?.toString())).toContain("jedno");
-  expect(await notes.boundingBox()).toMatchObject({ y });
+  // The sheet may still be settling by a fraction of a pixel.
+  expect((await notes.boundingBox())?.y).toBeCloseTo(y, 0);
 });
 
 test("follows changes to the item while open", async ({ app, page, context }) => {

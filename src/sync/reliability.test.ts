@@ -876,6 +876,15 @@ const tabRegressions = [
     ["add", 0, 0, 0, 2000],
     ["addList", 0, 0, 0, 0],
   ),
+  // The other tab takes the lead before it has heard what became of a failed create.
+  schedule(
+    ["fail", 1, 1, 0, 0],
+    ["add", 1, 0, 0, 0],
+    ["emptyTrash", 1, 0, 0, 300],
+    ["add", 1, 0, 0, 0],
+    ["offline", 1, 0, 0, 0],
+    ["add", 0, 0, 0, 0],
+  ),
   // Both tabs hear that a list is restored while the user adds a recipe in one of them.
   schedule(
     ["lag", 0, 10, 2, 0],

@@ -80,7 +80,7 @@ export function startSyncLoop(): () => void {
     appStore.sub(syncQueueAtom, onQueue),
     appStore.sub(serverFetchInFlightAtom, schedule),
     appStore.sub(syncPausedAtom, schedule),
-    appStore.sub(followsOtherTabAtom, retryFailedCreates),
+    appStore.sub(followsOtherTabAtom, schedule),
     watchValue((get) => get(appStateAtom).auth.mode, schedule),
     watchValue(
       (get) => get(networkAtom).connected,
