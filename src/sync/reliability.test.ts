@@ -502,7 +502,9 @@ async function runSchedule(
     if (must && !times(name)) problems.push(`${name} is missing`);
     // Two devices may bring back the same lost record before they hear of each other.
     const revivals = must && !wasMoved ? 0 : (ledger.revivals.get(name) ?? 0);
-    const most = revivals + (mustNot && !mayComeBack.has(name) ? 0 : 1);
+    // An item whose answer was lost comes back in a new list, and again with its own if that is restored.
+    const copies = wasMoved && mayComeBack.has(name) ? 1 : 0;
+    const most = revivals + copies + (mustNot && !mayComeBack.has(name) ? 0 : 1);
     if (times(name) > most) problems.push(`${name} stands ${times(name)} times`);
   };
   for (const name of ledger.records) {
