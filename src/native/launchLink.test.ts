@@ -1,19 +1,22 @@
-import { beforeEach, expect, it, vi } from "vitest";
+import { expect, it, vi } from "vitest";
 
-vi.mock("@capacitor/app", () => ({
-  App: { getLaunchUrl: async () => ({ url: "https://zelvio.example/s/a1B2c3D4e5F6g7H8" }) },
-}));
+const link = "https://zelvio.example/s/a1B2c3D4e5F6g7H8";
+let launch: { url: string } | undefined;
 
-beforeEach(() => vi.resetModules());
+vi.mock("@capacitor/app", () => ({ App: { getLaunchUrl: async () => launch } }));
 
-async function linkOfThisPage(): Promise<string | null> {
+async function linkAfterStart(url?: string): Promise<string | null> {
+  launch = url === undefined ? undefined : { url };
+  vi.resetModules();
+  sessionStorage.clear();
   const { launchLink } = await import("./launchLink");
   await launchLink();
   return launchLink();
 }
 
-it("opens the link that launched the app once, not again after a reload", async () => {
-  expect(await linkOfThisPage()).toBe("https://zelvio.example/s/a1B2c3D4e5F6g7H8");
-  vi.resetModules();
-  expect(await linkOfThisPage()).toBeNull();
+it("opens the link that launched the app once, until it is launched in another way", async () => {
+  expect(await linkAfterStart(link)).toBe(link);
+  expect(await linkAfterStart(link)).toBeNull();
+  expect(await linkAfterStart()).toBeNull();
+  expect(await linkAfterStart(link)).toBe(link);
 });
