@@ -5,6 +5,7 @@ import { SubHeader } from "../shell/navigation/SubHeader";
 import { navigation } from "../shell/navigation/useNavigation";
 import { useNotificationPrefs } from "../state/notificationPrefs";
 import "./ReminderCards.css";
+import { occurrencesAround } from "./occurrences";
 import { ReminderWarning } from "./ReminderWarning";
 import { reminderIcon, reminderKindText, reminderScheduleText } from "./reminderTexts";
 import type { ScheduledReminder } from "./scheduledReminders";
@@ -60,6 +61,12 @@ interface ReminderCardsProps {
   unscheduledIds?: readonly string[];
 }
 
+function factsOf(reminder: ScheduledReminder, now: number): string[] {
+  const facts = reminderScheduleText(reminder).split(" · ");
+  if (!occurrencesAround(reminder, now).coming.length) return facts;
+  return [...facts, reminder.remindEnabled ? "upozorníme i pushem" : "upozorníme"];
+}
+
 export function ReminderCards({ reminders, now, unscheduledIds = [] }: ReminderCardsProps) {
   return (
     <ul className="reminder-cards">
@@ -77,13 +84,7 @@ export function ReminderCards({ reminders, now, unscheduledIds = [] }: ReminderC
             <span className="set-text">
               <ReminderName reminder={reminder} />
               <span className="set-hint reminder-card__when">
-                <FactLine
-                  breakBefore={2}
-                  facts={[
-                    ...reminderScheduleText(reminder).split(" · "),
-                    reminder.remindEnabled ? "upozorníme i pushem" : "upozorníme",
-                  ]}
-                />
+                <FactLine breakBefore={2} facts={factsOf(reminder, now)} />
               </span>
             </span>
             <ChevronRightIcon className="set-arrow" />

@@ -1,4 +1,4 @@
-import { describe, expect, it } from "vitest";
+import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
 import { defaultAppState } from "../state/defaultAppState";
 import type { AppState, ListItem, ShoppingList } from "../state/types";
 import { toLocalDateTimeInput } from "../utils/localTime";
@@ -13,6 +13,13 @@ import { scheduledReminders } from "./scheduledReminders";
 const at = (time: string) => Date.parse(`2026-${time}`);
 const iso = (time: string) => new Date(at(time)).toISOString();
 const local = (time?: number | string | null) => toLocalDateTimeInput(time).slice(5);
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: at("06-01T12:00") });
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
 
 const signedIn: AppState = { ...defaultAppState, auth: { mode: "logged", user: null } };
 const withList = (list: Partial<ShoppingList>, state = signedIn): AppState => ({

@@ -26,7 +26,7 @@ it.each([
   [formatTime, "09:05"],
   [formatDate, "5. 3. 2024"],
   [formatShortDate, "05.03.2024"],
-  [formatShortWeekdayDateTime, "út 5. 3. 09:05"],
+  [formatShortWeekdayDateTime, "út 5. 3. 2024 09:05"],
   [formatLongWeekdayDate, "úterý 5. března"],
   [formatDayMonth, "5. března"],
 ])("%o formats a date", (format, text) => {
@@ -36,7 +36,9 @@ it.each([
 });
 
 it("leaves out the current year", () => {
-  expect(formatShortDate(new Date(2026, 2, 5))).toBe("05.03");
+  const thisMarch = new Date(2026, 2, 5, 9, 5);
+  expect(formatShortDate(thisMarch)).toBe("05.03");
+  expect(plain(formatShortWeekdayDateTime(thisMarch))).toBe("čt 5. 3. 09:05");
 });
 
 it.each([

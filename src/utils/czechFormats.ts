@@ -45,8 +45,15 @@ export function formatDateTime(value: DateInput): string {
   return `${date.getDate()}. ${formatShortMonthName(date)} ${date.getFullYear()} ${formatTime(date)}`;
 }
 
-/** "út 5. 3. 14:05" */
-export const formatShortWeekdayDateTime = dateFormat({ weekday: "short", ...dayMonth, ...time });
+const shortWeekdayDateTime = { weekday: "short", ...dayMonth, ...time } as const;
+const formatInThisYear = dateFormat(shortWeekdayDateTime);
+const formatInOtherYear = dateFormat({ ...shortWeekdayDateTime, year: "numeric" });
+
+/** "út 5. 3. 14:05" in the current year, "út 5. 3. 2024 14:05" in another. */
+export function formatShortWeekdayDateTime(value: DateInput): string {
+  const isThisYear = toDate(value)?.getFullYear() === new Date().getFullYear();
+  return isThisYear ? formatInThisYear(value) : formatInOtherYear(value);
+}
 
 /** "úterý 5. března" */
 export const formatLongWeekdayDate = dateFormat({ weekday: "long", ...dayLongMonth });
