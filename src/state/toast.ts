@@ -30,27 +30,32 @@ export function showToast(text: string, options: string | ToastOptions = {}): vo
 
 /** A queued toast that another one replaces sooner than this is shown again. */
 const minReadMs = 1500;
-const waiting: Omit<Toast, "id">[] = [];
+let waiting: Omit<Toast, "id">[] = [];
+let shown: Toast | null = null;
+
+function showNext(): void {
+  const current = appStore.get(toastAtom);
+  if (shown && shown !== current) {
+    if (current && current.id - shown.id < minReadMs) waiting.unshift(shown);
+    shown = null;
+  }
+  const next = current ? undefined : waiting.shift();
+  if (!next) return;
+  shown = { ...next, id: Date.now() };
+  appStore.set(toastAtom, shown);
+}
+appStore.sub(toastAtom, showNext);
 
 /** Shows a message that must not be missed, once the toasts before it have had their time. */
 export function queueToast(text: string, options: ToastOptions = {}): void {
-  if (waiting.push({ action: null, ...options, text }) > 1) return;
-  let shown: Toast | null = null;
-  const advance = () => {
-    const current = appStore.get(toastAtom);
-    if (shown && shown !== current) {
-      if (!current || current.id - shown.id >= minReadMs) waiting.shift();
-      shown = null;
-    }
-    const [next] = waiting;
-    if (next === undefined) unsubscribe();
-    else if (!current) {
-      shown = { ...next, id: Date.now() };
-      appStore.set(toastAtom, shown);
-    }
-  };
-  const unsubscribe = appStore.sub(toastAtom, advance);
-  advance();
+  waiting.push({ action: null, ...options, text });
+  showNext();
+}
+
+/** Takes back a message that is no longer true, whether its toast is shown or waits. */
+export function withdrawToast(text: string): void {
+  waiting = waiting.filter((toast) => toast.text !== text);
+  if (appStore.get(toastAtom)?.text === text) appStore.set(toastAtom, null);
 }
 
 const toast = { show: showToast };
