@@ -33,7 +33,7 @@ export function viewersOf(db: Database, record: Shared): string[] {
   if (record.deletedDate) return [record.ownerUserId];
   const members = familiesOf(db, record).flatMap((family) => family.memberUserIds);
   const others = [...members, ...record.linkUserIds].filter(
-    (userId) => !record.hiddenUserIds.includes(userId) && accounts(db).find("userId", userId),
+    (userId) => !record.hiddenUserIds.includes(userId) && accounts(db).has("userId", userId),
   );
   return [...new Set([record.ownerUserId, ...others])];
 }
@@ -97,8 +97,16 @@ export function ownerNameFor(db: Database, record: { ownerUserId: string }, user
 
 /** The `users` of a reply: all who see any of the records, except the one who asks. */
 export function usersDto(db: Database, records: Shared[], askingUserId: string | null) {
-  return [...new Set(records.flatMap((record) => viewersOf(db, record)))]
-    .filter((userId) => userId !== askingUserId)
+  const viewers = new Set(records.flatMap((record) => viewersOf(db, record)));
+  return profilesOf(
+    db,
+    [...viewers].filter((userId) => userId !== askingUserId),
+  );
+}
+
+/** These users as others see them, with their photos. */
+export function profilesOf(db: Database, userIds: string[]) {
+  return userIds
     .flatMap((userId) => accounts(db).find("userId", userId) ?? [])
     .map(({ userId, name, avatar }) => ({ userId, name, avatar }));
 }

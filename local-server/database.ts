@@ -15,6 +15,8 @@ export interface Table<Row, Key extends keyof Row = never> {
   get(id: number): Stored<Row> | undefined;
   /** The first row with this value of an indexed key. */
   find(key: Key, value: string | number): Stored<Row> | undefined;
+  /** Unlike `find`, this reads no row, and an account with a photo has hundreds of kB. */
+  has(key: Key, value: string | number): boolean;
   /** Rows come in the order of their ids, here and from `all`. */
   where(key: Key, value: string | number): Stored<Row>[];
   all(): Stored<Row>[];
@@ -46,6 +48,7 @@ export function table<Row>() {
         get,
         where,
         find: (key, value) => where(key, value)[0],
+        has: (key, value) => query(db, `SELECT 1 FROM ${name} WHERE ${key} = ?`, value).length > 0,
         all: () => rows(`${select} ORDER BY id`),
         add(row, id) {
           const insert = `INSERT INTO ${name} (id, data) VALUES (?, ?) RETURNING id, data`;
