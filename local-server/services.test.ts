@@ -137,12 +137,15 @@ it("gives a registered account only to its password", async () => {
   await server.signIn(eva, { acr_values: "register" });
   const userId = (await server.identity.accountOf((await server.signIn(eva)).access_token))?.userId;
   expect(userId).toBeDefined();
-  for (const form of [
-    { ...eva, password: "jiné heslo" },
-    { ...eva, password: "", sample: String(userId) },
-  ]) {
+  const wrong = { ...eva, password: "jiné heslo" };
+  for (const form of [wrong, { ...eva, password: "", sample: String(userId) }]) {
     expect((await server.authorize(form)).page).toContain("Nesprávný e-mail nebo heslo.");
   }
+  // A second press of the button sends the registration again.
+  const again = await server.signIn(eva, { acr_values: "register" });
+  expect((await server.identity.accountOf(again.access_token))?.userId).toBe(userId);
+  const refused = await server.authorize(wrong, { acr_values: "register" });
+  expect(refused.page).toContain("už existuje");
 });
 
 it("pauses sign-in for an address after ten wrong passwords, each time for longer", async () => {

@@ -30,8 +30,11 @@ export async function register(db: Database, form: URLSearchParams): Promise<Acc
   if (!data) throw new Refusal(400, error.issues[0]?.message ?? "");
   const salt = randomBytes(16).toString("hex");
   const passwordHash = `${salt}:${(await hash(data.password, salt)).toString("hex")}`;
-  if (accounts(db).find("email", data.email)) {
-    throw new Refusal(400, "Účet s tímto e-mailem už existuje.");
+  if (accounts(db).has("email", data.email)) {
+    // A second press of the button comes with the right password.
+    return signIn(db, form).catch(() => {
+      throw new Refusal(400, "Účet s tímto e-mailem už existuje.");
+    });
   }
   return addAccount(db, { name: data.name, email: data.email, passwordHash });
 }
