@@ -1,6 +1,7 @@
 import { expect, it } from "vitest";
 import {
   amountOf,
+  parsedQtyText,
   quantityFields,
   quantityOfFields,
   quantityText,
@@ -23,7 +24,8 @@ it.each([
   ["2½", 2.5, "", "2,5"],
   ["1 000 g", 1000, "g", "1000 g"],
   ["12\u00a0500,5 g", 12500.5, "g", "12500,5 g"],
-  ["2 5000 g", 2, "5000 g", "2 5000 g"],
+  ["2 5000 g", 2, "5000 g", "2 × 5000 g"],
+  ["2 × 250 g", 2, "× 250 g", "2 × 250 g"],
   ["1,5,5 kg", 1.5, "kg", "1,5 kg"],
   ["cca 2 ks", 2, "ks", "2 ks"],
   ["5-6", 5, "-6", "5-6"],
@@ -37,6 +39,11 @@ it.each([
 
 it("leaves the older way of storing a fraction as it was written", () =>
   expect(quantityText(1, "/2 l")).toBe("1/2 l"));
+
+it("keeps the number of packs apart from their size", () => {
+  expect(parsedQtyText({ quantity: "2", unit: "250 g" })).toBe("2 × 250 g");
+  expect(quantityOfFields({ amount: "2", unit: "250 g" })).toBe("2 × 250 g");
+});
 
 it.each([
   ["2 1/2", "2,5 ks"],

@@ -38,7 +38,9 @@ export function quantityText(amount: number, unit?: string | null): string {
 
 /** The end of a range joins without a space, as does that of a fraction in older data ("/2 l"). */
 function withUnit(amount: string, unit: string): string {
-  return /^[/–-]\p{N}/u.test(unit) ? amount + unit : `${amount} ${unit}`.trim();
+  if (/^[/–-]\p{N}/u.test(unit)) return amount + unit;
+  // The size of a pack: two of "250 g" would read as 2250 g.
+  return /^\p{N}/u.test(unit) ? `${amount} × ${unit}` : `${amount} ${unit}`.trim();
 }
 
 /** The quantity text of an item that the AI has read; empty without a quantity. */
