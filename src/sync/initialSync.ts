@@ -1,6 +1,6 @@
 import { atom } from "jotai";
 
-/** True once the start-up merge has ended, has failed or is not needed. The splash waits for it. */
+/** True once the splash may go. Only a device's first merge holds it; a later one may still be running. */
 export const initialSyncDoneAtom = atom(false);
 
 /**
