@@ -2,6 +2,7 @@ import { expect, it } from "vitest";
 import { addNotification } from "../../notifications/notificationFeed";
 import { appStore } from "../../state/appState";
 import { remoteFlashAtom } from "../../state/remoteFlash";
+import { toastAtom } from "../../state/toast";
 import { flushSyncQueue } from "../flush/flushQueue";
 import { listFromDto } from "../mappers";
 import { readQueue } from "../pendingChanges";
@@ -59,6 +60,18 @@ it.each<[string, HubEvent, string[], string?]>([
   hear(name, event);
   expect(names()).toEqual(items);
   expect(tree().notifications.map(({ title, body }) => `${title}: ${body}`)[0]).toBe(entry);
+});
+
+it("says once which lists of others have gone", () => {
+  const lists = [1, 2, 3].map((id) => listFromDto({ ...dto, id, name: `Košík ${id}` }));
+  startAccount({ lists: [...lists, listFromDto({ id: 4, name: "Vlastní" })] });
+  hear("list.updated", { shoppingList: { ...dto, isShared: false } });
+  expect(appStore.get(toastAtom)?.text).toBe("Košík „Košík 1“ už s tebou nikdo nesdílí.");
+  hear("list.deleted", { shoppingListId: 2 });
+  hear("list.deleted", { shoppingListId: 4 });
+  expect(appStore.get(toastAtom)?.text).toBe(
+    "Košíky „Košík 1“, „Košík 2“ už s tebou nikdo nesdílí.",
+  );
 });
 
 it("ticks a parent with its last sub-item, and takes the parent's own event for no news", () => {
