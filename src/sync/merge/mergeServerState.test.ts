@@ -216,7 +216,7 @@ it.each<[string, SyncOp[], Partial<AppState>, object]>([
   expect(mergeServerState({ ...synced, ...local }, snapshot, queue)).toMatchObject(expected);
 });
 
-it("saves the unsent items of a list that is gone in a new one of its name", () => {
+it("saves the unsent items of a list that is gone in a new one", () => {
   const create = (clientId: string) =>
     makeSyncOp({
       type: "create",
@@ -228,7 +228,7 @@ it("saves the unsent items of a list that is gone in a new one of its name", () 
     });
   const removal = makeSyncOp({ type: "delete", entity: "item", clientId: "Sůl" });
   const { state } = restoreUnsent(synced, [create("Mléko"), create("Sůl"), removal]);
-  expect(state.lists[0]).toMatchObject({ name: "Chata", items: [{ name: "Mléko" }] });
+  expect(state.lists[0]).toMatchObject({ name: "Chata (jen moje)", items: [{ name: "Mléko" }] });
 });
 
 it("adds no default values to an item, but does clear the values that the server has lost", () => {

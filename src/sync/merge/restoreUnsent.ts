@@ -12,8 +12,9 @@ import { indexQueue, kindOf } from "./pendingOps";
 
 /**
  * Rebuilds the lists and items whose create is queued but which the tree lacks: the tree was stored
- * later than the queue, or their list is gone. Items of a gone list come back in a new list of its
- * name, which saves their text; their old operations leave the queue, so that they are uploaded with it.
+ * later than the queue, or their list is gone. Items of a gone list come back in a new list, which
+ * saves their text; their old operations leave the queue, so that they are uploaded with it. Its name
+ * tells that those who share the old list don't see it.
  */
 export function restoreUnsent(state: AppState, queue: SyncOp[]) {
   const pending = indexQueue(queue);
@@ -44,10 +45,8 @@ export function restoreUnsent(state: AppState, queue: SyncOp[]) {
     const isListGone = !findList(tree, parentClientId);
     if (isListGone && isOpInFlight(op.id)) continue;
     if (isListGone && !newLists.has(parentClientId)) {
-      newLists.set(
-        parentClientId,
-        addList(newClientId("l"), { ...op, payload: { name: op.parentName } }),
-      );
+      const name = op.parentName && `${op.parentName} (jen moje)`;
+      newLists.set(parentClientId, addList(newClientId("l"), { ...op, payload: { name } }));
     }
     const list = findList(tree, newLists.get(parentClientId) ?? parentClientId);
     const parentId = op.parents[0]?.clientId;
