@@ -14,6 +14,28 @@ const item = (page: Page, name: string) =>
 const failedRequest = /Failed to load resource/;
 const signedOut = { auth: { mode: "none" as const, user: null } };
 
+test("a member who is taken out of the family while offline learns it, and keeps unsent items", async ({
+  app,
+  page,
+  context,
+  server,
+}) => {
+  app.allowErrors(/ERR_INTERNET_DISCONNECTED|Failed to load resource|Lazy route/);
+  await app.open({ as: "tomas", layout: "desktop-v2", at: "/list/srv-1" });
+  await expect(button(page, "Rohlíky")).toBeVisible();
+  await context.setOffline(true);
+  await page.getByLabel("Rychlé přidání").fill("Hřebíček");
+  await page.keyboard.press("Enter");
+  await expect(button(page, "Hřebíček")).toBeVisible();
+  server.call("families/RemoveFamilyMember", { familyId: 1, userId: people.tomas.sub });
+  await context.setOffline(false);
+  await expect(text(page, "Košík „Víkendový nákup“ už s tebou nikdo nesdílí.")).toBeVisible();
+  await expect(text(page, "Košík nenalezen.")).toBeVisible();
+  await page.screenshot({ path: "/tmp/people-gone.png" });
+  await text(page, "Víkendový nákup (jen moje)").click();
+  await expect(button(page, "Hřebíček")).toBeVisible();
+});
+
 test("a failed load doesn't claim that there is no family", async ({ app, page, server }) => {
   app.allowErrors(failedRequest);
   // On a slow machine the hub is still connecting when the network goes.
