@@ -869,6 +869,23 @@ const regressions = [
     ["add", 2, 1, 0, 300],
     ["remove", 0, 1, 0, 0],
   ),
+  // A restored backup makes a new record of an item that has been deleted, while the create of its
+  // sub-item still waits.
+  schedule(
+    ["fail", 2, 0, 0, 0],
+    ["add", 0, 0, 0, 31_000],
+    ["addSubItem", 2, 0, 0, 0],
+    ["exportBackup", 2, 0, 0, 0],
+    ["fail", 2, 8, 9, 0],
+    ["remove", 0, 0, 0, 0],
+    ["add", 0, 0, 0, 31_000],
+    ["addSubItem", 2, 2, 10, 0],
+    ["rename", 2, 2, 9, 2000],
+    ["lag", 2, 4, 3, 31_000],
+    ["restoreBackup", 2, 10, 5, 5],
+    ["restoreOther", 2, 0, 7, 300],
+    ["rename", 1, 5, 9, 31_000],
+  ),
 ];
 
 const tabRegressions = [

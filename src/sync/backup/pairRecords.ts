@@ -30,7 +30,7 @@ export function pairRecords(
   records: readonly BackupRecord[],
   account: readonly BackupRecord[],
   pending: PendingOps,
-): { records: BackupRecord[]; found: BackupRecord[]; idOf: IdOf } {
+): { records: BackupRecord[]; found: BackupRecord[]; idOf: IdOf; isNew: (id: string) => boolean } {
   const known = byServerKey(account);
   const held = byServerKey(records);
   const accountContent = contentKeys(entity, account);
@@ -72,5 +72,6 @@ export function pairRecords(
     ),
     found,
     idOf,
+    isNew: (id) => ids.has(id),
   };
 }

@@ -7,6 +7,7 @@ import { allListsWithBasket } from "../../state/listModel/listRecords";
 import { isUntouchedSeed } from "../../state/seededStores";
 import type { AppState, BackupBranch, Folder, ShoppingList } from "../../state/types";
 import { isEntityLocal } from "../deviceOnly";
+import { withoutRecords } from "../flush/dependents";
 import { isOwnRecord } from "../localMode/localCopies";
 import { byServerKey, indexQueue, type PendingOps, serverKey } from "../merge/pendingOps";
 import { cycleLogOp, recordOp } from "../recordOps";
@@ -44,8 +45,9 @@ function restoreRecords(
   const trashed = byServerKey(trash);
   const ops: SyncOp[] = [];
   const found: BackupRecord[] = [];
+  const moved: string[] = [];
 
-  function restore(record: BackupRecord): BackupRecord {
+  function restore(record: BackupRecord, isNew: boolean): BackupRecord {
     const current = known.get(serverKey(record));
     const mayChange = !current?.locked || isOwnRecord(current);
     if (current && mayChange) {
@@ -65,6 +67,10 @@ function restoreRecords(
       const paired = pairRecords(kind, rowsOf(record), rowsOf(current), pending);
       restored[arrayKey] = paired.records;
       found.push(...paired.found);
+      for (const row of rowsOf(record)) {
+        const isMoved = isNew || paired.isNew(row.parentId ?? "");
+        if (isMoved && !serverKey(row)) moved.push(row.id);
+      }
       for (const row of paired.records) {
         const currentRow = currentRows.get(serverKey(row));
         if (currentRow) ops.push(...updateOps(kind, row, currentRow));
@@ -77,7 +83,10 @@ function restoreRecords(
   const available = backup.filter((record) => isOwnRecord(record) || known.has(serverKey(record)));
   const paired = pairRecords(entity, available, account, pending);
   found.push(...paired.found);
-  return { records: paired.records.map(restore), idOf: paired.idOf, found, changes: ops };
+  const records = paired.records.map((record, at) =>
+    restore(record, paired.isNew(available[at]?.id ?? "")),
+  );
+  return { records, idOf: paired.idOf, found, moved, changes: ops };
 }
 
 const trashes = { lists: "trash", recipes: "recipeTrash", mapPlaces: "mapPlaceTrash" } as const;
@@ -140,12 +149,14 @@ export function restoreOverAccount(
   let tree = state;
   for (const branch of loaded) {
     const isLists = branch === "lists";
-    const { records, idOf, found, changes } = restoreRecords(
+    const { records, idOf, found, moved, changes } = restoreRecords(
       branchEntities[branch],
       isLists ? [...tree.lists, pairedBasket(tree, snapshot)] : tree[branch],
       { ...accountRecords(snapshot, branch), folders: tree.folders, pending },
     );
     ops.push(...changes);
+    // A queued create still names the former list or parent: it is replaced by one of `missingCreates`.
+    queue = withoutRecords(queue, moved);
     for (const { id, serverId = null } of found) queue = remapQueueIds(queue, id, serverId);
     if (isLists) {
       const lists = records as ShoppingList[];
