@@ -13,6 +13,11 @@ export interface Reply {
   body?: unknown;
 }
 
+/** How many replies to changes are kept, in case their requests come again. */
+const maxReplies = 300;
+
+const isRead = (path: string) => /\/Get\w+$/.test(path);
+
 type Listener = (event: string, payload: unknown) => void;
 
 export type Backend = ReturnType<typeof createBackend>;
@@ -28,12 +33,13 @@ export function createBackend({ file = ":memory:", origin = "http://127.0.0.1" }
   const db = openDatabase(file);
   const switches: Switches = {};
   const subscriptions = new Set<{ userId: string; listener: Listener }>();
+  const replies = new Map<string, Reply>();
 
   function callerOf(credentials: Credentials, path: string) {
     if (!credentials) return null;
     if ("userId" in credentials) return accounts(db).find("userId", credentials.userId) ?? null;
     const account = accounts(db).find("previewToken", credentials.previewToken);
-    if (account && !/\/Get\w+$/.test(path)) throw new Refusal(403, "V náhledu nejde nic měnit.");
+    if (account && !isRead(path)) throw new Refusal(403, "V náhledu nejde nic měnit.");
     return account ?? null;
   }
 
@@ -43,25 +49,45 @@ export function createBackend({ file = ":memory:", origin = "http://127.0.0.1" }
     }
   }
 
-  /** Runs the operation at a path such as "/api/folders/GetFolders". Never throws. */
-  function call(credentials: Credentials, path: string, body: unknown): Reply {
+  function run(credentials: Credentials, path: string, body: unknown): Reply {
     const outbox: Parameters<typeof publish>[] = [];
     let reply: unknown;
     try {
-      const run = operations.get(path);
-      if (!run) throw new Refusal(404, "Taková operace neexistuje.");
+      const operation = operations.get(path);
+      if (!operation) throw new Refusal(404, "Taková operace neexistuje.");
       const caller = callerOf(credentials, path);
       const emit = (userId: string, event: string, payload: object) => {
         const author = caller?.userId ?? null;
         outbox.push([userId, event, { sourceUserId: author, sourceUserKey: author, ...payload }]);
       };
       const isPreview = credentials !== null && "previewToken" in credentials;
-      reply = inTransaction(db, () => run(body, { db, caller, isPreview, origin, switches, emit }));
+      reply = inTransaction(db, () =>
+        operation(body, { db, caller, isPreview, origin, switches, emit }),
+      );
     } catch (error) {
       return errorReply(error);
     }
     for (const message of outbox) publish(...message);
     return reply === undefined ? { status: 204 } : { status: 200, body: reply };
+  }
+
+  /**
+   * Calls the operation at a path such as "/api/folders/GetFolders". Never throws. A browser sends a
+   * POST again by itself when its connection closes without an answer: it gets the first reply then.
+   */
+  function call(
+    credentials: Credentials,
+    path: string,
+    body: unknown,
+    requestId?: string | null,
+  ): Reply {
+    if (!requestId || isRead(path)) return run(credentials, path, body);
+    const key = JSON.stringify([credentials, path, requestId]);
+    const reply = replies.get(key) ?? run(credentials, path, body);
+    replies.set(key, reply);
+    const [oldest = key] = replies.keys();
+    if (replies.size > maxReplies) replies.delete(oldest);
+    return reply;
   }
 
   /** Hears the hub events of one user, until the returned function is called. */

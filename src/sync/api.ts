@@ -1,5 +1,6 @@
 import { freshAccessToken, reportRejectedToken } from "../auth/freshToken";
 import { buildConfig } from "../state/buildConfig";
+import { newClientId } from "../state/ids";
 import { getPreviewToken, previewTokenHeader } from "../state/previewMode";
 import { ApiError, AuthError, TimeoutError } from "./apiErrors";
 
@@ -17,7 +18,11 @@ export async function apiRequest(
   path: string,
   { body, headers, auth = true, method = "POST", ...options }: ApiOptions = {},
 ): Promise<unknown> {
-  const url = path.startsWith("http") ? path : buildConfig.API_BASE + path;
+  // The browser itself sends a POST again when its connection closes without an answer. By this id,
+  // the server knows what it has done already.
+  const url = path.startsWith("http")
+    ? path
+    : `${buildConfig.API_BASE}${path}?requestId=${newClientId("r")}`;
   // Credentials never go to another server.
   const withCredentials = auth && url.startsWith(`${buildConfig.API_BASE}/`);
   const allHeaders = new Headers(withCredentials ? await credentials() : undefined);

@@ -37,10 +37,11 @@ export function startAccount(
 
   const requests: { operation: string; body: Payload }[] = [];
   vi.stubGlobal("fetch", async (url: string, init: RequestInit) => {
-    const operation = url.slice(url.lastIndexOf("/") + 1);
+    const { pathname } = new URL(url, "http://localhost");
+    const operation = pathname.slice(pathname.lastIndexOf("/") + 1);
     const body = JSON.parse(String(init.body));
     const record = { id: 500 + requests.push({ operation, body }) };
-    const reply = (await answer(operation, body, new URL(url, "http://localhost").pathname)) ?? {
+    const reply = (await answer(operation, body, pathname)) ?? {
       items: [],
       ...(operation.startsWith("Create") && { shoppingList: record, item: record, store: record }),
     };
