@@ -1,6 +1,6 @@
 import { shownCategoryOf } from "../../catalogue/categories";
 import { categoryOf } from "../../state/listModel/categoryLevels";
-import type { TreeRow } from "../../utils/rowTree";
+import { changedSortOrders, type TreeRow } from "../../utils/rowTree";
 import type { CategoryMap } from "../rules/cartSort";
 
 export interface Place {
@@ -31,12 +31,10 @@ export function placeRow<Row extends Placed>(
   const index = before >= 0 ? before : last >= 0 ? last + 1 : others.length;
   const sequence = others.toSpliced(index, 0, row);
   const newCategory = category && category !== sectionOf(row) ? category : null;
-  if (!newCategory && sequence.every((sibling, index) => sibling === siblings[index])) return null;
-
   const patches = new Map<string, { sortOrder?: number; category?: string }>();
-  sequence.forEach((sibling, sortOrder) => {
-    if (sibling.sortOrder !== sortOrder) patches.set(sibling.id, { sortOrder });
-  });
+  for (const [id, sortOrder] of changedSortOrders(siblings, sequence))
+    patches.set(id, { sortOrder });
   if (newCategory) patches.set(row.id, { ...patches.get(row.id), category: newCategory });
+  if (!patches.size) return null;
   return { sequence, patches, recategorized: newCategory !== null };
 }

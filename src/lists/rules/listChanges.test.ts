@@ -37,13 +37,15 @@ it("syncs the active list if it has a server id", () => {
 describe("the order of lists", () => {
   const orders = (): ShoppingList["order"][] => currentState().lists.map(({ order }) => order);
 
-  it("changes only for lists that move", () => {
-    startWith([listOf("a", [], { order: 0 }), listOf("b", [], { order: 1 })]);
-    reorderLists(["a", "b"]);
-    expect(queued()).toEqual([]);
-    reorderLists(["b", "a"]);
-    expect(orders()).toEqual([1, 0]);
-    expect(queued()).toHaveLength(2);
+  it.each([
+    ["abcd", [0, 2, 3, 7], [0, 2, 3, 7]],
+    ["acbd", [0, 2, 3, 7], [0, 3, 2, 7]],
+    ["acbd", [undefined, undefined, undefined, 7], [undefined, 2, 1, 7]],
+  ])("%s changes only for lists that move", (ids, before, after) => {
+    startWith([..."abcd"].map((id, at) => listOf(id, [], { order: before[at] })));
+    reorderLists([...ids]);
+    expect(orders()).toEqual(after);
+    expect(queued()).toHaveLength(after.filter((order, at) => order !== before[at]).length);
   });
 
   it.each([

@@ -1,12 +1,14 @@
 import { listPhotoIds } from "../../photos/photoCleanup";
 import { basketId } from "../../state/listConstants";
 import { isMainBasket, serverIdOf, updateListOrBasket } from "../../state/listModel/listRecords";
+import { sortLists } from "../../state/listOrder";
 import type { AppState, ShoppingList } from "../../state/types";
 import { addRecord, removeRecord } from "../../sync/entityRecords";
 import type { ListPatch } from "../../sync/payloads/lists";
 import type { StateChange } from "../../sync/pendingChanges";
 import { folderOp, recordOp, withoutClearFlags } from "../../sync/recordOps";
 import { makeSingletonOp } from "../../sync/syncOp";
+import { changedSortOrders } from "../../utils/rowTree";
 import { editableList, type ListChange, listOutsideTrash, type Refusal } from "./change";
 import { listUpdateOps } from "./serverChanges";
 
@@ -88,10 +90,13 @@ export function moveListToFolder(
   };
 }
 
-/** Numbers the lists in the order of the ids. */
+/** Puts the lists into the order of the ids. */
 export function reorderLists(state: AppState, listIds: readonly string[]): StateChange {
-  const positions = new Map(listIds.map((id, position) => [id, position]));
-  const isMoved = ({ id, order }: ShoppingList) => positions.has(id) && positions.get(id) !== order;
+  const positionOf = ({ id, order }: ShoppingList) => ({ id, sortOrder: order ?? undefined });
+  const before = sortLists(state.lists.filter(({ id }) => listIds.includes(id))).map(positionOf);
+  const after = listIds.flatMap((id) => before.find((list) => list.id === id) ?? []);
+  const positions = changedSortOrders(before, after);
+  const isMoved = ({ id }: ShoppingList) => positions.has(id);
   const moved = state.lists.filter(isMoved);
   if (!moved.length) return { state };
   return {
