@@ -132,6 +132,7 @@ describe("rows", () => {
     });
     recipes.removeStep("r", "s");
     change({ steps: recipe().steps.map((step) => ({ ...step, serverId: 7 })) });
+    appStore.set(toastAtom, null);
     vi.advanceTimersByTime(2 * rowUndoMs);
     expect(recipe().steps).toEqual([]);
     expect(appStore.get(syncQueueAtom)).toMatchObject([{ type: "delete", serverId: 7 }]);
