@@ -1,10 +1,8 @@
 import { useAtomValue } from "jotai";
 import { useEffect, useEffectEvent, useState } from "react";
-import { flushSync } from "react-dom";
 import { prefsAtom } from "../../state/prefs";
 import type { TreeRow } from "../../utils/rowTree";
 import { toggled } from "../../utils/toggled";
-import { nextOpenRow } from "./nextOpenRow";
 
 /** How long a ticked row stays in place, so that a mistaken tap is easy to undo. */
 const doneMoveDelayMs = 1000;
@@ -40,23 +38,22 @@ export function useHeldRows({ rows, paused, onRelease }: HeldRowsOptions) {
   }
 
   const release = useEffectEvent(() => {
+    if (isAddingSubItem() || heldToggleIds.has(keyboardRowId())) return;
     onRelease([...heldToggleIds]);
-    const next = nextOpenRow();
-    flushSync(() => setHeldToggleIds(none));
-    if (document.activeElement === document.body) next?.focus();
+    setHeldToggleIds(none);
   });
   useEffect(() => {
     if (!heldToggleIds.size || paused) return;
-    let timer: ReturnType<typeof setTimeout>;
+    let timer: ReturnType<typeof setInterval>;
     const wait = () => {
-      clearTimeout(timer);
-      timer = setTimeout(() => (isAddingSubItem() ? wait() : release()), doneMoveDelayMs);
+      clearInterval(timer);
+      timer = setInterval(() => release(), doneMoveDelayMs);
     };
     wait();
     // A touch may become the next tap, and must still find its row.
     document.addEventListener("pointerdown", wait);
     return () => {
-      clearTimeout(timer);
+      clearInterval(timer);
       document.removeEventListener("pointerdown", wait);
     };
   }, [heldToggleIds, paused]);
@@ -70,6 +67,12 @@ export function useHeldRows({ rows, paused, onRelease }: HeldRowsOptions) {
 
 /** A parent that moves takes its field along, which unmounts it with what has been typed. */
 const isAddingSubItem = () => document.querySelector(".page-current form.sub-add") !== null;
+
+/** Space must not tick another row after a ticked one has moved. */
+function keyboardRowId(): string {
+  const focused = document.querySelector(":focus-visible");
+  return focused?.closest<HTMLElement>("[data-item-id]")?.dataset.itemId ?? "";
+}
 
 function toggledBetween(before: readonly TreeRow[], after: readonly TreeRow[]): string[] {
   const checks = new Map(before.map(({ id, checked }) => [id, Boolean(checked)]));
