@@ -2,7 +2,7 @@ import { shownCategoryOf } from "../../catalogue/categories";
 import { explorerSource } from "../../state/explorer";
 import { emptyCategoriesOf } from "../../state/listModel/categoryLevels";
 import { childItems } from "../../state/listModel/itemTree";
-import { filterItemsByStatus, type ItemFilter } from "../../state/listModel/listTotals";
+import type { ItemFilter } from "../../state/listModel/listTotals";
 import { showCategoriesFor } from "../../state/prefs";
 import type { ListItem, Prefs, ShoppingList } from "../../state/types";
 import { flatGroupKey } from "../rows/boardDrop";
@@ -48,7 +48,9 @@ export function inlineItems(
 /** Filters, sorts and groups the rows of a board. */
 export function boardOrder(view: BoardView): BoardOrder {
   const { list, parentItem, itemFilter, heldToggleIds, prefs } = view;
-  const shown = filterItemsByStatus(childItems(list.items, parentItem?.id), itemFilter);
+  const shown = childItems(list.items, parentItem?.id).filter(
+    (item) => itemFilter === "all" || standsAsDone(item, heldToggleIds) === (itemFilter === "done"),
+  );
   const isExplorer = list.source === explorerSource;
   const sorted = isExplorer ? shown : sortItems(shown, prefs.itemSort);
   const doneToBottom = movesDoneToBottom(list, prefs);
