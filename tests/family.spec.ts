@@ -31,7 +31,6 @@ test("a member who is taken out of the family while offline learns it, and keeps
   await context.setOffline(false);
   await expect(text(page, "Košík „Víkendový nákup“ už s tebou nikdo nesdílí.")).toBeVisible();
   await expect(text(page, "Košík nenalezen.")).toBeVisible();
-  await page.screenshot({ path: "/tmp/people-gone.png" });
   await text(page, "Víkendový nákup (jen moje)").click();
   await expect(button(page, "Hřebíček")).toBeVisible();
 });
