@@ -309,6 +309,28 @@ test.describe("in the Android app", () => {
     expect(await isTicked()).toBe(false);
   });
 
+  test("a snooze that the phone has missed can be snoozed again", async ({ app, page }) => {
+    const notifications = phoneNotifications();
+    const phone = await androidPhone(page, notifications.plugins);
+    await app.open({ state: stateWith({ items: [dentist] }) });
+    await expect.poll(() => notifications.pending.size).toBe(1);
+    const snooze = (notification: unknown) =>
+      phone.emit("LocalNotifications", "localNotificationActionPerformed", {
+        actionId: "snooze",
+        notification,
+      });
+    await page.clock.fastForward("06:00:00");
+    await snooze(notifications.deliver("Zubař v 18:00"));
+    await expect.poll(() => notifications.pending.size).toBe(1);
+
+    notifications.delivered.clear();
+    await page.clock.fastForward("00:30:00");
+    await phone.emit("App", "appStateChange", { isActive: true });
+    await expect.poll(() => notifications.delivered.size).toBe(1);
+    await snooze([...notifications.delivered.values()][0]);
+    await expect.poll(() => notifications.pending.size).toBe(1);
+  });
+
   test("a missed reminder rings on resume, but can't be snoozed once the session has ended", async ({
     app,
     page,

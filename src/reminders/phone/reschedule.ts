@@ -64,7 +64,8 @@ async function replacePending(
     const lateness = now - extra?.fireAt;
     const alarm = lateness >= 0 && lateness <= dueWindowMs && findAlarm(extra);
     const isSnooze = alarm && notificationIdOf(alarm) !== id;
-    return alarm && (isSnooze || rings === "all") ? [alarm] : [];
+    // A late ring has its own time, or its buttons would count as pressed at the first one.
+    return alarm && (isSnooze || rings === "all") ? [{ ...alarm, fireAt: now }] : [];
   });
 
   // An id does not encode the lead: after a change of the lead, a delivered id has to ring again.
