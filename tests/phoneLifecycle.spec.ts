@@ -119,12 +119,21 @@ test("changes are flushed to Preferences when the app goes to the background", a
 test("deep links are stored as pending tokens", async ({ app, page, server }) => {
   for (const operation of ["AcceptShare", "AcceptInvite"]) server.fault(operation, { hold: true });
   const token = "a1B2c3D4e5F6g7H8";
-  const phone = await androidPhone(page, {
-    App: { getLaunchUrl: () => ({ url: `https://zelvio.example/r/${token}` }) },
-  });
+  const launch = { url: `https://zelvio.example/r/${token}` };
+  const phone = await androidPhone(page, { App: { getLaunchUrl: () => launch } });
   await app.open();
   const kept = (key: string) => page.evaluate((name) => sessionStorage.getItem(name), key);
   await expect.poll(() => kept("zelvio_recipe_share_token")).toBe(token);
-  await phone.emit("App", "appUrlOpen", { url: "https://zelvio.example/f/ab12-cd34" });
-  await expect.poll(() => kept("zelvio_family_invite")).toBe("AB12-CD34");
+
+  // Android restores the app with the same intent, which Capacitor also reports as an event.
+  await page.evaluate(() => sessionStorage.clear());
+  await page.reload();
+  await expect(async () => {
+    await phone.emit("App", "appUrlOpen", { url: "https://zelvio.example/f/ab12-cd34" });
+    expect(await kept("zelvio_family_invite")).toBe("AB12-CD34");
+  }).toPass();
+  await phone.emit("App", "appUrlOpen", launch);
+  expect(await kept("zelvio_recipe_share_token")).toBeNull();
+  await phone.emit("App", "appUrlOpen", launch);
+  expect(await kept("zelvio_recipe_share_token")).toBe(token);
 });

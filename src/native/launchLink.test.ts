@@ -20,3 +20,11 @@ it("opens the link that launched the app once, until it is launched in another w
   expect(await linkAfterStart()).toBeNull();
   expect(await linkAfterStart(link)).toBe(link);
 });
+
+it("opens the link also when localStorage is full", async () => {
+  const setItem = () => {
+    throw new DOMException("full", "QuotaExceededError");
+  };
+  vi.stubGlobal("localStorage", { getItem: () => null, setItem });
+  expect(await linkAfterStart(link)).toBe(link);
+});

@@ -1,5 +1,6 @@
 const handledKey = "zelvio_launch_link";
 
+let launchUrl: string | undefined;
 let link: Promise<string | null> | undefined;
 
 /**
@@ -13,13 +14,27 @@ export function launchLink(): Promise<string | null> {
 
 async function readNewLink(): Promise<string | null> {
   const { App } = await import("@capacitor/app");
-  const url = (await App.getLaunchUrl())?.url;
-  if (!url) {
+  launchUrl = (await App.getLaunchUrl())?.url;
+  if (!launchUrl) {
     // Launched by its icon: the next link is a new one, even if it is the same.
     localStorage.removeItem(handledKey);
     return null;
   }
-  if (url === localStorage.getItem(handledKey)) return null;
-  localStorage.setItem(handledKey, url);
-  return url;
+  if (launchUrl === localStorage.getItem(handledKey)) return null;
+  try {
+    localStorage.setItem(handledKey, launchUrl);
+  } catch {
+    // The storage is full.
+  }
+  return launchUrl;
+}
+
+/**
+ * Whether an "appUrlOpen" event only repeats the launch: Capacitor also sends the launch URL to the
+ * first listener after a start. The mark in sessionStorage outlives a reload, but not the process.
+ */
+export function isLaunchEvent(url: string): boolean {
+  if (url !== launchUrl || sessionStorage.getItem(handledKey)) return false;
+  sessionStorage.setItem(handledKey, url);
+  return true;
 }

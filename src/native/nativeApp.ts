@@ -1,3 +1,5 @@
+import { isLaunchEvent } from "./launchLink";
+
 interface NativeAppEvents {
   /** The Android Back button. */
   back: () => void;
@@ -19,7 +21,9 @@ export async function listenToNativeApp(
       if (!isActive) events.left();
     }),
     App.addListener("pause", events.left),
-    App.addListener("appUrlOpen", ({ url }) => events.opened(url)),
+    App.addListener("appUrlOpen", ({ url }) => {
+      if (!isLaunchEvent(url)) events.opened(url);
+    }),
   ];
   const listeners = await Promise.all(listening);
   const end = () => {
