@@ -63,15 +63,25 @@ it.each<[string, HubEvent, string[], string?]>([
 });
 
 it("says once which lists of others have gone", () => {
-  const lists = [1, 2, 3].map((id) => listFromDto({ ...dto, id, name: `Košík ${id}` }));
-  startAccount({ lists: [...lists, listFromDto({ id: 4, name: "Vlastní" })] });
+  const lists = [1, 2, 3, 4].map((id) => listFromDto({ ...dto, id, name: `Košík ${id}` }));
+  startAccount({ lists: [...lists, listFromDto({ id: 5, name: "Vlastní" })] });
   hear("list.updated", { shoppingList: { ...dto, isShared: false } });
   expect(appStore.get(toastAtom)?.text).toBe("Košík „Košík 1“ už s tebou nikdo nesdílí.");
   hear("list.deleted", { shoppingListId: 2 });
-  hear("list.deleted", { shoppingListId: 4 });
+  hear("list.deleted", { shoppingListId: 5 });
   expect(appStore.get(toastAtom)?.text).toBe(
     "Košíky „Košík 1“, „Košík 2“ už s tebou nikdo nesdílí.",
   );
+  for (const shoppingListId of [3, 4]) hear("list.deleted", { shoppingListId });
+  expect(appStore.get(toastAtom)?.text).toBe(
+    "Košíky „Košík 1“, „Košík 2“, „Košík 3“ a další už s tebou nikdo nesdílí.",
+  );
+});
+
+it("doesn't tell the user of a list that they have left on another device", () => {
+  startAccount({ lists: [list] });
+  hear("list.deleted", { shoppingListId: 1 }, "u1");
+  expect([names(), appStore.get(toastAtom)]).toEqual([[], null]);
 });
 
 it("ticks a parent with its last sub-item, and takes the parent's own event for no news", () => {
