@@ -148,7 +148,11 @@ test.describe("the item dialog", () => {
     await openItem(app, page, "Polotučné mléko");
     await expect(field(page, "Název")).toBeFocused();
     await field(page, "Poznámka").fill("V lahvi");
-    await elsewhere(server, milk, { name: "Mléko bez laktózy", quantity: 3 });
+    await elsewhere(server, milk, {
+      name: "Mléko bez laktózy",
+      quantity: 3,
+      notes: "Čerstvé",
+    });
     await expect(field(page, "Název")).toHaveValue("Mléko bez laktózy");
     await expect(dialog(page).getByRole("button", { name: "Množství 3 l" })).toBeVisible();
     await press(page, "Další položka");
@@ -156,7 +160,7 @@ test.describe("the item dialog", () => {
     await expect(field(page, "Název")).toBeFocused();
     expect(await storedItem(app, milk)).toMatchObject({
       name: "Mléko bez laktózy",
-      notes: "V lahvi",
+      notes: "Čerstvé\nV lahvi",
       qty: "3 l",
     });
 

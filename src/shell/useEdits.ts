@@ -1,15 +1,31 @@
 import { useRef, useState } from "react";
+import { keepOthersNotes } from "../state/othersNotes";
 
 /**
  * The fields that the user has edited. Untouched fields follow the stored record, so saving never
- * overwrites someone else's concurrent change.
+ * overwrites someone else's concurrent change. Of a note that both have changed, it keeps both texts,
+ * given the form of the stored record.
  */
-export function useEdits<Form>(start: Partial<Form> = {}) {
+export function useEdits<Form extends object>(
+  start: Partial<Form> = {},
+  stored: Partial<Form> = {},
+) {
   const [edits, setEdits] = useState(start);
+  /** What was stored in each field when its editing began. */
+  const [before, setBefore] = useState<Partial<Form>>({});
   const saved = useRef(false);
   return {
     edits,
-    edit: (change: Partial<Form>) => setEdits((current) => ({ ...current, ...change })),
+    /** The edits as they should be stored. */
+    toSave: keepOthersNotes(edits, before, stored),
+    edit(change: Partial<Form>): void {
+      setEdits((current) => ({ ...current, ...change }));
+      setBefore((current) => {
+        const next = { ...current };
+        for (const field in change) if (!(field in next)) next[field] = stored[field];
+        return next;
+      });
+    },
 
     /** Runs `write` unless it has already succeeded, so that a double tap saves once. */
     saveOnce(write: () => boolean): boolean {
@@ -21,6 +37,7 @@ export function useEdits<Form>(start: Partial<Form> = {}) {
     /** Resets the form for another record. */
     restart(next: Partial<Form>): void {
       setEdits(next);
+      setBefore({});
       saved.current = false;
     },
   };

@@ -28,7 +28,7 @@ export function useStoreForm(store: Partial<Store> | undefined, logName: string)
     fav: store?.fav ?? false,
     photos: normalizePhotoRefs(store?.photos),
   };
-  const { edits, edit, saveOnce } = useEdits<StoreFields>();
+  const { edits, toSave, edit, saveOnce } = useEdits<StoreFields>({}, stored);
   const fields = { ...stored, ...edits };
   const photoDraft = usePhotoDraft({
     photos: fields.photos,
@@ -45,7 +45,8 @@ export function useStoreForm(store: Partial<Store> | undefined, logName: string)
         showToast("Zadej název obchodu");
         return false;
       }
-      const all = { ...fields, name, addr: fields.addr.trim(), notes: fields.notes.trim() };
+      const notes = (toSave.notes ?? fields.notes).trim();
+      const all = { ...fields, name, addr: fields.addr.trim(), notes };
       write(all, changedEdits(stored, all));
       return true;
     });

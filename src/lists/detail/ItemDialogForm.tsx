@@ -1,6 +1,5 @@
 import { useSetAtom } from "jotai";
 import { Maximize2, Pencil } from "lucide-react";
-import { useState } from "react";
 import { useCategories, useCategoryMap } from "../../catalogue/useCategories";
 import { IconButton } from "../../shell/ds/buttons";
 import { ChipOptions, ModalField, modalInputClass, ToggleRow } from "../../shell/ds/formParts";
@@ -8,6 +7,7 @@ import { ModalForm } from "../../shell/ds/ModalForm";
 import { openPath } from "../../shell/navigation/openPath";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { itemEditPath } from "../../shell/routes/routePaths";
+import { useEdits } from "../../shell/useEdits";
 import { colorHex, colorPalette } from "../../state/colors";
 import { itemDialogAtom } from "../../state/desktopRequests";
 import { categoryOf, otherCategory } from "../../state/listModel/categoryLevels";
@@ -40,18 +40,18 @@ interface ItemDialogFormProps {
  * The item dialog's form. It holds only the user's edits, and saves them before moving to another
  * item, the list or the full editor.
  */
-export function ItemDialogForm({ detail, start = {}, onClose, onDelete }: ItemDialogFormProps) {
+export function ItemDialogForm({ detail, start, onClose, onDelete }: ItemDialogFormProps) {
   const { list, item, parent, locked, hasPlace, isBasket } = detail;
   const listId = list.id;
   const { categories } = useCategories();
   const categoryMap = useCategoryMap();
   const { jump } = useNavigation();
   const open = useSetAtom(itemDialogAtom);
-  const [edits, setEdits] = useState(start);
-  const form = { ...draftOfItem(item), ...edits };
-  const edit = (change: Partial<ItemDraft>) => setEdits((current) => ({ ...current, ...change }));
+  const stored = draftOfItem(item);
+  const { edits, toSave, edit } = useEdits<ItemDraft>(start, stored);
+  const form = { ...stored, ...edits };
 
-  const change = changeOfDraft(item, edits, hasPlace);
+  const change = changeOfDraft(item, toSave, hasPlace);
   const isChanged = Object.keys(change).length > 0;
 
   /** False when the change was refused; the form then stays open. */

@@ -24,12 +24,12 @@ export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
   // A removed item stays on screen until the editor has closed.
   if (item && item !== source) setSource(item);
 
-  const { edits, edit: keepEdit, saveOnce } = useEdits<ItemForm>();
+  const stored = source && formOfItem(source);
+  const { edits, toSave, edit: keepEdit, saveOnce } = useEdits<ItemForm>({}, stored ?? {});
   /** The last error; cleared by the next edit. */
   const [error, setError] = useState<"name" | "photos" | null>(null);
   const nameField = useRef<HTMLInputElement>(null);
 
-  const stored = source && formOfItem(source);
   const form = stored && { ...stored, ...edits };
 
   const edit = (change: Partial<ItemForm>) => {
@@ -55,7 +55,7 @@ export function useItemForm({ listId, itemId, start = {} }: ItemFormOptions) {
       nameField.current?.focus();
       return false;
     }
-    return saveOnce(() => write(form));
+    return saveOnce(() => write({ ...form, ...toSave }));
   };
 
   const write = (form: ItemForm): boolean => {

@@ -14,15 +14,15 @@ import {
 /** The working copy of a list, or of a new one. */
 export function useListForm(id: string | undefined, start: ListEdits = {}) {
   const list = useList(id);
-  const { edits, edit, saveOnce, restart } = useEdits<ListForm>(start);
+  const stored = listFormOf(list);
+  const { edits, toSave, edit, saveOnce, restart } = useEdits<ListForm>(start, stored);
   /** The style that a further new list starts with. */
   const [keptStyle, setKeptStyle] = useState<ListEdits>({});
 
-  const stored = listFormOf(list);
   const form = { ...stored, ...edits };
 
   const write = (): boolean => {
-    if (id) return listOperations.updateList(id, listChangeOfEdits(list, edits)).ok;
+    if (id) return listOperations.updateList(id, listChangeOfEdits(list, toSave)).ok;
     const { deadline, ...fields } = trimmedEdits({ ...form, rating: undefined, ...edits });
     const created = listOperations.addList({ ...fields, ...deadline });
     if (created.ok) listOperations.setActive(created.id);

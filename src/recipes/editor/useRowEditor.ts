@@ -43,12 +43,12 @@ export function useRowEditor<Row extends RecipeRow, Form extends object>(
   const [source, setSource] = useState(row);
   if (row && row !== source) setSource(row);
 
-  const { edits, edit: keepEdit, saveOnce } = useEdits<Form>();
+  const stored = rules.formOf(source);
+  const { edits, toSave, edit: keepEdit, saveOnce } = useEdits<Form>({}, stored);
   const [isBlank, setBlank] = useState(false);
   const mainField = useRef<HTMLInputElement & HTMLTextAreaElement>(null);
-  const stored = rules.formOf(source);
   const form = { ...stored, ...edits };
-  const changed = changedEdits(stored, edits);
+  const changed = changedEdits(stored, toSave);
 
   const save = () => {
     if (isBusy()) return false;

@@ -12,15 +12,15 @@ import { type RecipeEdits, type RecipeForm, recipeFormOf, recipePatchOf } from "
 export function useRecipeForm(recipe: Recipe | null, start?: RecipeEdits) {
   const { navigate } = useNavigation();
   const { mealTypes, add } = useMealTypes();
-  const { edits, edit, saveOnce } = useEdits<RecipeForm>(start);
   const stored = recipeFormOf(recipe);
+  const { edits, toSave, edit, saveOnce } = useEdits<RecipeForm>(start, stored);
   const form = { ...stored, ...edits };
   const name = form.name.trim();
   const isChanged = isEdited(stored, edits);
   useUnloadWarning(isChanged);
 
   const update = (recipe: Recipe) => {
-    const patch = recipePatchOf(recipe, changedEdits(stored, edits));
+    const patch = recipePatchOf(recipe, changedEdits(stored, toSave));
     const { ok } = recipeOperations.updateRecipe(recipe.id, patch);
     if (ok) showToast(`Recept „${name}" upraven ✓`);
     return ok;
