@@ -297,6 +297,7 @@ test("an edit made offline leaves what somebody else has written meanwhile", asy
   await context.setOffline(true);
   await press(page, "Zvýšit množství");
   const raised = await amount(page).inputValue();
+  await note(page).fill("Dvě kostky");
   await press(page, "Uložit");
   await tomas.getByRole("button", { name: `Detail položky ${item}` }).click();
   await note(tomas).fill("Jen bez laktózy, alergie!");
@@ -304,7 +305,7 @@ test("an edit made offline leaves what somebody else has written meanwhile", asy
   await expect(nameField(tomas)).toBeHidden();
   await context.setOffline(false);
 
-  const merged = { qty: `${raised} ks`, notes: "Jen bez laktózy, alergie!" };
+  const merged = { qty: `${raised} ks`, notes: "Jen bez laktózy, alergie!\nDvě kostky" };
   for (const device of [page, tomas]) {
     await expect
       .poll(async () =>

@@ -1,5 +1,5 @@
 /** The fields of a record in which people write at length. The server gives them the same names. */
-export const noteFields = ["notes", "description"] as const;
+const noteFields = ["notes", "description"] as const;
 
 type NoteField = (typeof noteFields)[number];
 
@@ -8,6 +8,15 @@ const noteOf = (fields: Partial<Record<NoteField, unknown>>, field: NoteField) =
   String(fields[field] ?? "")
     .replaceAll("\r\n", "\n")
     .trim();
+
+/** The notes that a change of the record replaces. */
+export function replacedNotes(record: object, change: object) {
+  const replaced = noteFields.filter(
+    (field) => field in change && noteOf(change, field) !== noteOf(record, field),
+  );
+  if (!replaced.length) return undefined;
+  return Object.fromEntries(replaced.map((field) => [field, noteOf(record, field)]));
+}
 
 /**
  * The change to store when somebody else has rewritten a note since it read as in `before`: both

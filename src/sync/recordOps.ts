@@ -1,4 +1,5 @@
 import { serverIdOf } from "../state/listModel/listRecords";
+import { replacedNotes } from "../state/othersNotes";
 import type { CycleLog, Folder, ListItem, ServerId } from "../state/types";
 import { type NestedRecords, nestedEntities } from "./entityRegistry";
 import { itemPayload } from "./payloads/lists";
@@ -18,7 +19,8 @@ export function recordOp(
 ): SyncOp[] {
   if (payload && !Object.keys(payload).length) return [];
   const serverId = serverIdOf(record);
-  return [makeSyncOp({ type, entity, clientId: record.id, serverId, payload })];
+  const notesBefore = payload && replacedNotes(record, payload);
+  return [makeSyncOp({ type, entity, clientId: record.id, serverId, payload, notesBefore })];
 }
 
 /** The field of a create that takes the server id of the parent row. */

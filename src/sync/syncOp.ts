@@ -18,6 +18,8 @@ export interface SyncOp {
   /** What an item's list is called, in case the item outlives it. */
   parentName?: string;
   parents: { clientId: string; field: string }[];
+  /** The note that an update replaces. */
+  notesBefore?: Payload;
   /** When it was made or last merged into, in ms. */
   createdAt: number;
   retries: number;
@@ -41,6 +43,7 @@ type NewSyncOp = Pick<SyncOp, "type" | "entity"> &
       | "parentField"
       | "parentName"
       | "parents"
+      | "notesBefore"
     >
   >;
 
@@ -56,6 +59,7 @@ export function makeSyncOp(op: NewSyncOp): SyncOp {
     parentField: op.parentField ?? null,
     parentName: op.parentName,
     parents: op.parents ?? [],
+    notesBefore: op.notesBefore,
     createdAt: Date.now(),
     retries: 0,
     lastError: null,

@@ -78,7 +78,8 @@ export function enqueueAll(queue: Queue, ops: Queue): SyncOp[] {
     const beforeReset = /^recipe(Ingredient|Step)$/.test(op.entity) && (position ?? 0) < lastReset;
     if (position !== undefined && last && !beforeReset && canMerge(last, op)) {
       const payload = mergePayloads(last.payload, op.payload);
-      next[position] = { ...last, payload, createdAt: op.createdAt };
+      const notesBefore = last.notesBefore ?? op.notesBefore;
+      next[position] = { ...last, payload, notesBefore, createdAt: op.createdAt };
     } else {
       remember(op, next.push(op) - 1);
     }

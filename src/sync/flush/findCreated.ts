@@ -47,7 +47,7 @@ async function recipeRows(rows: "ingredients" | "steps", { recipeId }: Payload):
   return recipes.find((recipe) => String(dtoServerId(recipe)) === String(recipeId))?.[rows] ?? [];
 }
 
-const places: Partial<Record<EntityName, Place>> = {
+export const places: Partial<Record<EntityName, Place>> = {
   list: {
     fetch: () => withTrash(getShoppingLists),
     known: (state) => [...allListsWithBasket(state), ...state.trash],
