@@ -35,13 +35,12 @@ const recognizerErrorHints = new Map([
   ["network", "rozpoznávání řeči v prohlížeči potřebuje připojení."],
 ]);
 
-const recognizerErrorText = (error: string) =>
+export const recognizerErrorText = (error: string) =>
   [error, recognizerErrorHints.get(error)].filter(Boolean).join(" — ");
 
 /** The text of a running recording. `whileStreaming` is shown while the server transcribes. */
 export function recordingText(intake: VoiceIntake, whileStreaming: string): string {
   if (intake.transcript) return intake.transcript;
-  if (intake.error) return `⚠️ ${recognizerErrorText(intake.error)}`;
   if (!intake.micLive) return "Zapínám mikrofon… ještě nemluv";
   return intake.liveText ? "Naslouchám… začni mluvit" : whileStreaming;
 }

@@ -42,7 +42,7 @@ export default function VoiceCapturePage({ f7route }: { f7route: Router.Route })
 
 function statusOf({ intake, reading, progress }: Capture): string {
   if (progress) return `${progress.label ?? "Zpracovávám"} · ${progress.pct} %`;
-  if (reading?.kind === "error" || intake.failed) return "Chyba";
+  if (reading?.kind === "error") return "Chyba";
   return intake.recording ? "Naslouchám" : "Hotovo";
 }
 
@@ -66,23 +66,18 @@ function CommandReply({ reply, onAgain }: { reply: string; onAgain: () => void }
 
 function Recording({ intake, reading, progress, start, stopAndRead }: Capture) {
   const { recording } = intake;
-  const isHearing = recording && !intake.failed;
   const text = progress
     ? intake.transcript || `${progress.label ?? "Zpracovávám přepis"} · ${progress.pct} %`
     : recording && recordingText(intake, "Nahrávám… přepis se udělá po dokončení");
   return (
     <>
       <div className="voice-stage__centre">
-        <VoiceOrb live={isHearing}>
-          {isHearing ? <LevelBars /> : <WaveBars level={progress ? null : 0.5} />}
+        <VoiceOrb live={recording}>
+          {recording ? <LevelBars /> : <WaveBars level={progress ? null : 0.5} />}
         </VoiceOrb>
         <div className="voice-stage__text" aria-live="polite" aria-busy={progress !== null}>
           {reading?.kind === "error" && <p className="voice-stage__error">{reading.text}</p>}
-          {intake.failed ? (
-            <p className="voice-stage__error">{text}</p>
-          ) : (
-            text && <Transcript text={text} />
-          )}
+          {text && <Transcript text={text} />}
           {progress && (
             <div
               className="voice-stage__progress"

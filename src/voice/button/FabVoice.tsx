@@ -40,13 +40,7 @@ export default function FabVoice({ page }: { page: PageContext }) {
         ...(pushToTalk ? holdHandlers(startDictation, finishDictation) : { onClick: tap }),
       }
     : { "aria-label": "Hlasový asistent", onClick: () => openVoicePage(page) };
-  const look = intake.failed
-    ? "is-failed"
-    : recording
-      ? "is-listening"
-      : ring
-        ? "is-processing"
-        : "";
+  const look = recording ? "is-listening" : ring ? "is-processing" : "";
 
   return (
     <div className="voice-dock">

@@ -19,15 +19,13 @@ export function VoiceTip({ intake, showsStatus }: VoiceTipProps) {
   return (
     <div className="voice-live" aria-live="polite">
       {intake.recording ? (
-        <div className={`voice-tip is-recording ${intake.failed ? "is-error" : ""}`}>
+        <div className="voice-tip is-recording">
           <Transcript text={recordingText(intake, "Nahrávám… přepis bude po dokončení")} />
-          {!intake.failed && (
-            <div className="voice-tip__foot">
-              <LevelBars />
-              <ElapsedTime />
-              {showsStatus && <span className="voice-tip__status">{status}</span>}
-            </div>
-          )}
+          <div className="voice-tip__foot">
+            <LevelBars />
+            <ElapsedTime />
+            {showsStatus && <span className="voice-tip__status">{status}</span>}
+          </div>
         </div>
       ) : (
         <Result />

@@ -45,6 +45,8 @@ interface RecorderOptions {
   onChunk?: (chunk: AudioChunk) => Promise<void>;
   /** The microphone has begun to deliver sound. */
   onLive?: () => void;
+  /** The recording has ended: by `stop`, or because the microphone was unplugged. */
+  onEnded?: () => void;
 }
 
 export interface AudioRecorder {
@@ -109,7 +111,7 @@ const nothingRecorded: RecordingResult = {
 /** Records the stream. Returns the function that ends the recording and releases the microphone. */
 function record(
   stream: MediaStream,
-  { onLevel = () => {}, onChunk, onLive }: RecorderOptions,
+  { onLevel = () => {}, onChunk, onLive, onEnded }: RecorderOptions,
   timings: Pick<RecorderStartup, "permissionMs" | "getUserMediaMs">,
   elapsed: () => number,
 ): () => Promise<RecordingResult> {
@@ -143,6 +145,7 @@ function record(
   };
   // Listens from the start: an unplugged microphone stops the recorder by itself.
   const stopped = new Promise((resolve) => recorder.addEventListener("stop", resolve));
+  stopped.then(onEnded);
   recorder.start(onChunk ? recorderChunkMs : undefined);
   startup.recorderMs = elapsed();
 

@@ -23,6 +23,7 @@ export interface StreamedRecording {
 export function startStreamedRecording(callbacks: {
   onLevel: (level: number) => void;
   onLive: () => void;
+  onEnded: () => void;
 }): StreamedRecording {
   const sessionId = newProgressId();
   let isSessionOpen = false;
