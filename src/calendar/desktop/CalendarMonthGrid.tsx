@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { isSameDay } from "../../utils/calendarDays";
 import { monthGrid } from "../../utils/calendarGrid";
-import { formatLongDate } from "../../utils/czechFormats";
+import { formatLongWeekdayDate } from "../../utils/czechFormats";
 import { type CalendarDay, emptyDay } from "../entries/dayMap";
 import { entryKey } from "../entries/entryKinds";
 import "./CalendarMonthGrid.css";
@@ -54,14 +54,12 @@ export function CalendarMonthGrid(props: CalendarMonthGridProps) {
               className={classes.filter(Boolean).join(" ")}
               style={{ background: isPicked ? undefined : dayShade(day, inMonth) }}
               title={day.holiday ?? undefined}
-              role="group"
-              aria-label={formatLongDate(date)}
               aria-hidden={!inMonth}
             >
               <button
                 type="button"
                 className="card-link"
-                aria-label={formatLongDate(date)}
+                aria-label={formatLongWeekdayDate(date)}
                 aria-pressed={isPicked}
                 tabIndex={tabIndex}
                 aria-current={isToday && "date"}

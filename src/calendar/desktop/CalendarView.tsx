@@ -16,6 +16,7 @@ import { celebrationAtom } from "../../state/desktopRequests";
 import { addDays, addMonths, isSameDay, startOfDay } from "../../utils/calendarDays";
 import { formatDayMonth } from "../../utils/czechFormats";
 import { toLocalDateInput } from "../../utils/localTime";
+import { boardNavLabel } from "../board/calendarViews";
 import { emptyDay } from "../entries/dayMap";
 import { isDeviceCalendarItem, isListItemEntry } from "../entries/entryKinds";
 import { useCalendarData } from "../entries/useCalendarEntries";
@@ -120,9 +121,15 @@ export function CalendarView({ listId, crumb }: CalendarViewProps) {
           <IconButton icon={<ChevronRight />} label={`Další ${unit}`} onClick={() => turn(1)} />
         </span>
         <span className="desk-calendar__period" aria-live="polite">
-          <span key={period} className="desk-calendar-fade">
+          <span key={period} className="desk-calendar-fade" aria-hidden={isWeek}>
             {period}
           </span>
+          {/* The visible period is the same for all weeks of a month. */}
+          {isWeek && (
+            <span key={cursor.getTime()} className="sr-only">
+              {boardNavLabel("week", cursor)}
+            </span>
+          )}
         </span>
         <ToolbarButton onClick={() => pick(today)}>Dnes</ToolbarButton>
       </PageToolbar>
