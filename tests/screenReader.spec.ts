@@ -31,7 +31,7 @@ test("a sheet or dialog hides everything under it, but no toast", async ({ app, 
 
   await name.fill("Guláš");
   await page.keyboard.press("Escape");
-  await expect(page.locator(".dialog.modal-in")).toBeVisible();
+  await expect(page.locator(".dialog.modal-in")).toHaveAccessibleDescription(/rozdělan/);
   expect(await readable(page)).not.toContain("dialog Přidat položku");
   await page.keyboard.press("Escape");
   await expect(name).toBeFocused();
@@ -61,6 +61,8 @@ test("the focus goes to the next row when its own has gone", async ({ app, page 
   await app.open({ layout: "desktop-v2", at: "/list/l-gril" });
   await button(page, "Klobásy").press("Enter");
   await button(page, "Smazat").press("Enter");
+  const question = page.getByRole("dialog", { name: "Smazat položku „Klobásy“?" });
+  await expect(question).toHaveAccessibleDescription(/^Položka zmizí z košíku/);
   await button(page, "Ano, smazat").press("Enter");
   const nextRow = page.getByRole("checkbox", { name: "Koupeno: Krkovice" });
   await expect(nextRow).toBeFocused();
