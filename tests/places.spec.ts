@@ -86,6 +86,7 @@ test("an item gets its place from the map, and a late lookup doesn't take it bac
   await page.locator(".place-picker .leaflet-container").click();
   await expect(page.getByText("hledám adresu…")).toBeVisible();
   await page.getByLabel("Najít adresu nebo místo").fill("pekarna");
+  await expect(page.getByRole("status").getByText("3 místa", { exact: true })).toBeAttached();
   await button(page, /^Pekárna Zrnko/).click();
   const lookup = page.waitForResponse(/ReverseMapyPlace/);
   answer();

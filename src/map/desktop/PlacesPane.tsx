@@ -53,7 +53,12 @@ export function PlacesPane(props: PlacesPaneProps) {
   const { list, searchField, selectedId, enabled, getNear, origin, onShow, onPickFound } = props;
   const { listed, shown, chips, text, setText } = list;
   const query = text.trim();
-  const search = useSuggestions(query, { enabled, getNear, failed: searchFailedText });
+  const search = useSuggestions(query, {
+    enabled,
+    getNear,
+    failed: searchFailedText,
+    limit: suggestionCount,
+  });
   const { loading, items } = search.suggestions;
   const firstSaved = shown[0];
   const firstFound = loading ? undefined : items[0];
@@ -224,7 +229,7 @@ function Suggestions(props: SuggestionsProps & Found) {
         {loading && !items.length ? "Hledám…" : message}
       </p>
       <ul>
-        {items.slice(0, suggestionCount).map((place, index) => (
+        {items.map((place, index) => (
           <Row
             key={index}
             emoji={poiEmoji(place)}

@@ -1,10 +1,12 @@
 import { useEffect, useEffectEvent, useState } from "react";
+import { announce } from "../../shell/liveRegion";
 import {
   type MapyConfig,
   type MapyPlace,
   type SearchArea,
   suggestMapyPlaces,
 } from "../../sync/calls/mapy";
+import { formatPlaceCount } from "../vicinity";
 
 const debounceMs = 300;
 const minQueryLength = 2;
@@ -36,8 +38,10 @@ export function usePickerSearch(config: MapyConfig | null, getNear: () => Search
     const timer = setTimeout(async () => {
       const results = await suggestMapyPlaces(query, near()).catch(() => null);
       if (!isWanted) return;
-      if (results) setSearch({ ...idle, results });
-      else setSearch((last) => ({ ...last, searching: false, error: "Hledání se nepodařilo." }));
+      if (results) {
+        setSearch({ ...idle, results });
+        announce(formatPlaceCount(results.length));
+      } else setSearch((last) => ({ ...last, searching: false, error: "Hledání se nepodařilo." }));
     }, debounceMs);
     return () => {
       isWanted = false;
