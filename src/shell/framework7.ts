@@ -23,6 +23,7 @@ import "./styles/sheets.css";
 import "./styles/dialogs.css";
 import "./styles/framework7Colors.css";
 import "./styles/framework7.css";
+import "./styles/lowWindows.css";
 import "./styles/highContrast.css";
 
 const components = [Dialog, Sheet];
