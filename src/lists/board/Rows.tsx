@@ -42,7 +42,8 @@ export function Rows({ items, depth = 0, movable = true, room }: RowsProps) {
           </SortableLevel>
         )}
         {expanded && onAddSubItem && (
-          <li>
+          // biome-ignore lint/a11y/useAriaPropsSupportedByRole: list items support it since ARIA 1.1
+          <li aria-level={depth + 2}>
             <SubItemAdd
               parentName={item.name}
               depth={depth + 1}
