@@ -67,6 +67,8 @@ export async function resetToPath(path: string, options?: NavigationOptions): Pr
   const router = await readyFor(path);
   if (!router) return;
   await closeSheets(router);
+  dropOverlays();
+  await historySettled();
   if (previousRoute() === path && router.history.at(-2) === path && browserLeadsBackTo(path)) {
     // The target is the previous history entry. Replacing this one would leave it there twice.
     pendingPath = undefined;
