@@ -66,7 +66,15 @@ export function Modal({
   // A layout effect, because a form focuses its first field in a passive effect.
   const returnFocus = useRef(() => {});
   useLayoutEffect(() => {
-    if (open) returnFocus.current = rememberFocus();
+    if (!open) return;
+    const coveredLayer = document.activeElement?.closest("body > *");
+    const focusOpener = rememberFocus();
+    returnFocus.current = () => {
+      // Radix removes it only after the exit animation. If anything inside takes the focus before,
+      // Chromium ignores the attribute from then on.
+      coveredLayer?.removeAttribute("aria-hidden");
+      focusOpener();
+    };
   }, [open]);
 
   useEffect(() => {
