@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 import type { TestServer } from "../local-server/testServer";
 import { type App, expect, test } from "./app";
-import { expectAddress } from "./pages";
+import { expectAddress, expectPage, openRoute } from "./pages";
 
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 const dialog = (page: Page) => page.getByRole("dialog");
@@ -120,4 +120,25 @@ test("while the submit button is disabled, Enter does nothing and Ctrl+Enter val
   await name.press("Control+Enter");
   await expect(message).toBeVisible();
   await expect(form).toBeVisible();
+});
+
+test("a notification closes a dialog, but asks about unsaved changes first", async ({
+  app,
+  page,
+}) => {
+  await app.open({ layout: "desktop-v2", at: "/list/l-gril" });
+  await opener(page).click();
+  await nameField(page).fill("Ohýnek");
+  await openRoute(page, "trash");
+  const question = page.getByRole("dialog", { name: "Neuložené změny" });
+  await question.getByRole("button", { name: "Zahodit" }).click();
+  await expectPage(page, "trash", "/trash");
+  await expect(dialog(page)).toHaveCount(0);
+
+  await page.goBack();
+  await opener(page).click();
+  await expect(nameField(page)).toBeFocused();
+  await openRoute(page, "trash");
+  await expectPage(page, "trash", "/trash");
+  await expect(dialog(page)).toHaveCount(0);
 });

@@ -1,4 +1,5 @@
 import type { Locator, Page } from "@playwright/test";
+import { household } from "../dev/household";
 import { expect, test } from "./app";
 import { expectAddress, expectPage, openPlaceCard, openRoute } from "./pages";
 
@@ -245,6 +246,32 @@ test("an overlay stays open on its page while another page covers it", async ({ 
   await expect(card).toBeHidden();
   await page.goBack();
   await expectPage(page, "home", "/");
+});
+
+test("a photo that covers a page's form closes before the form asks about changes", async ({
+  app,
+  page,
+}) => {
+  const photos = [{ id: "terasa", name: "Terasa", desc: "" }];
+  const lists = household.lists.map((list) => ({
+    ...list,
+    items: list.items.map((item) => (item.id === "l-gril-pivo" ? { ...item, photos } : item)),
+  }));
+  await app.open({ state: { lists } });
+  await openRoute(page, "itemDetailPage", { listId: "l-gril", itemId: "l-gril-pivo" });
+  await press(page, "Zobrazit fotku Terasa");
+  await press(page, "Upravit jméno a popis fotky");
+  const name = page.getByRole("textbox", { name: "Jméno" });
+  await name.fill("Zahrada");
+  await name.press("Enter");
+  const photo = dialog(page, "Zahrada");
+  const question = dialog(page, "Neuložené změny");
+  await expect(photo).toBeVisible();
+  await page.goBack();
+  await expect(photo).toBeHidden();
+  await expect(question).toBeHidden();
+  await page.goBack();
+  await expect(question).toBeVisible();
 });
 
 test("a reload with an open overlay leaves no extra history entry", async ({ app, page }) => {

@@ -21,15 +21,13 @@ interface SearchLayerProps {
 export function SearchLayer(props: SearchLayerProps) {
   const { className = "", label, placeholder, query, onQuery, onClose, children } = props;
   const isDesktop = useIsDesktop();
-  useOverlayBackClose(onClose);
+  useOverlayBackClose(onClose, { closeOnEscape: props.closeOnEscape });
   const layer = useRef<HTMLDivElement>(null);
   useEffect(() => (layer.current ? keepFocusIn(layer.current) : undefined), []);
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: Escape bubbles up from its controls
     <div
       ref={layer}
-      onKeyDown={({ key }) => props.closeOnEscape && key === "Escape" && onClose()}
       className={`search-overlay ${isDesktop ? "search-overlay--desk" : ""} ${className}`}
     >
       <div className="search-palette">

@@ -18,7 +18,7 @@ export function useSelection(listId: string) {
     [listId],
   );
   const endSelection = () => setChosen({ listId, ids: none });
-  useOverlayBackClose(endSelection, { enabled: ids.size > 0 });
+  useOverlayBackClose(endSelection, { enabled: ids.size > 0, inPage: true });
 
   return { selection: ids.size > 0 ? ids : null, select, endSelection };
 }

@@ -68,7 +68,7 @@ function Overlay(props: MapDrawingOverlayProps & { map: LeafletMap }) {
   const text = useTextTool({ map, enabled: isOn && isText, style: font, drawing });
   useStrokeLayer(map, renderer, drawing.strokes, preview);
   useTextLayer(map, drawing.texts, text.edited?.tid, isOn && isText ? text.open : null);
-  useOverlayBackClose(() => setOn(false), { enabled: isOn });
+  useOverlayBackClose(() => setOn(false), { enabled: isOn, inPage: true });
 
   const report = useEffectEvent(props.onActiveChange);
   useEffect(() => report(isOn), [isOn]);

@@ -52,7 +52,7 @@ export function MapPlaceCard(props: MapPlaceCardProps) {
     props.onExpandedChange?.(next === "full");
   }
 
-  useOverlayBackClose(() => snap("dragDown"), { enabled: isCurrent });
+  useOverlayBackClose(() => snap("dragDown"), { enabled: isCurrent, inPage: true });
   const drag = useSheetDrag(onClose, {
     onExpand: expanded ? undefined : () => snap("expand"),
     onCollapse() {

@@ -1,5 +1,5 @@
 import { ChevronDown, ChevronUp, Search, X } from "lucide-react";
-import { useEffect, useEffectEvent, useRef } from "react";
+import { useEffect, useRef } from "react";
 import { SpinnerIcon } from "../../shell/controls/SpinnerIcon";
 import { useOverlayBackClose } from "../../shell/sheets/useOverlayBackClose";
 import { useSheetDrag } from "../../shell/sheets/useSheetDrag";
@@ -37,18 +37,14 @@ export function MapSearchSheet(props: MapSearchSheetProps) {
   const searchButton = useRef<HTMLButtonElement>(null);
   const openedByKeyboard = useRef(false);
   const { ref: dragRoot } = useSheetDrag(onClose, { enabled: open });
-  useOverlayBackClose(onClose, { enabled: open });
+  useOverlayBackClose(onClose, { enabled: open, inPage: true, closeOnEscape: true });
   useBusy(search.loading);
 
-  const onKey = useEffectEvent(({ key }: KeyboardEvent) => key === "Escape" && onClose());
   useEffect(() => {
     if (!open) return;
-    const listener = (event: KeyboardEvent) => onKey(event);
     const timer = setTimeout(() => field.current?.focus({ preventScroll: true }), focusDelayMs);
-    document.addEventListener("keydown", listener);
     return () => {
       clearTimeout(timer);
-      document.removeEventListener("keydown", listener);
       // Also dismisses the on-screen keyboard.
       searchButton.current?.focus({ preventScroll: true, focusVisible: openedByKeyboard.current });
     };

@@ -97,7 +97,7 @@ export default function EditProfilePage() {
   useOverlayBackClose(close, {
     enabled: isChanged,
     refusesNavigation: (goOn) => !mayClose(goOn),
-    isPage: true,
+    inPage: true,
   });
 
   return (

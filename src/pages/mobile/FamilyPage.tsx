@@ -13,7 +13,7 @@ export default function FamilyPage() {
   const page = useFamilies();
   const { status, shown } = page;
   const deselect = () => page.select(null);
-  useOverlayBackClose(deselect, { enabled: Boolean(shown) });
+  useOverlayBackClose(deselect, { enabled: Boolean(shown), inPage: true });
   return (
     <Page name="family" pageContent={false}>
       <SubHeader title={shown?.name ?? "Rodiny"} onBack={shown ? deselect : up} />

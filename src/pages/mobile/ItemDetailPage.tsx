@@ -96,7 +96,7 @@ function EditorPage({ editor, readOnly, title, subtitle }: FrameProps) {
   useOverlayBackClose(close, {
     enabled: isChanged,
     refusesNavigation: (goOn) => !canClose(goOn),
-    isPage: true,
+    inPage: true,
   });
   return (
     <Page name="item-detail">

@@ -2,7 +2,7 @@ import type { Router } from "framework7/types";
 import { isModalRoute } from "../routes/routeRecord";
 import { afterHistorySettled } from "../sheets/overlayHistory";
 import {
-  closeOverlayOverSheet,
+  closeCoveringOverlays,
   dropOverlays,
   overlayRefusesNavigation,
   topSheet,
@@ -45,12 +45,12 @@ async function formRefuses(
   const goOn = () => void openPath(path, options);
   const overlayRefuses = () => !options.unguarded && overlayRefusesNavigation(opensPage, goOn);
   if (overlayRefuses()) return true;
-  if (!opensPage) return false;
   if (options.asksFirst) {
-    // A sheet doesn't ask while one of its pickers covers it.
-    if (closeOverlayOverSheet()) await historySettled();
-    if (topSheet()?.refusesClose(goOn)) return true;
+    closeCoveringOverlays();
+    await historySettled();
   }
+  if (!opensPage) return false;
+  if (options.asksFirst && topSheet()?.refusesClose(goOn)) return true;
   await closeSheets(router);
   return overlayRefuses();
 }

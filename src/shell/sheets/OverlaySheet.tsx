@@ -44,7 +44,7 @@ export function OverlaySheet(props: OverlaySheetProps) {
   const { ref: dragRoot } = useSheetDrag(onClose, { onExpand, onCollapse: refusesClose });
   const layer = useOverlayLayer(expanded ? collapse : close, refusesClose);
   // The expanded state has a history entry of its own.
-  useOverlayBackClose(collapse, { enabled: expanded });
+  useOverlayBackClose(collapse, { enabled: expanded, closeOnEscape: true });
 
   return createPortal(
     <div ref={layer} className="overlay-sheet">

@@ -18,7 +18,7 @@ interface OverlayOptions extends Omit<Overlay, "close"> {
 /** Lets Back close an open overlay before anything under it. */
 export function useOverlayBackClose(
   close: () => void,
-  { enabled = true, refusesNavigation = () => false, isPage }: OverlayOptions = {},
+  { enabled = true, refusesNavigation = () => false, inPage, closeOnEscape }: OverlayOptions = {},
 ): void {
   const page = useContext(RouterContext).route?.path;
   const onBack = useEffectEvent(close);
@@ -32,7 +32,8 @@ export function useOverlayBackClose(
       registration.current ??= registerOverlay({
         close: () => onBack(),
         refusesNavigation: (goOn) => onNavigation(goOn),
-        isPage,
+        inPage,
+        closeOnEscape,
       });
     };
     if (page === undefined) {
@@ -44,7 +45,7 @@ export function useOverlayBackClose(
       if (page === currentPageRoute(router)?.path) begin();
       else end(registration);
     });
-  }, [enabled, page, isPage]);
+  }, [enabled, page, inPage, closeOnEscape]);
 
   // A layout effect, so that a navigation in the same tick finds the overlay gone.
   useLayoutEffect(() => (enabled ? () => end(registration) : undefined), [enabled]);

@@ -14,19 +14,12 @@ export function useSheetLayer({ close, refusesClose }: OpenSheet): () => void {
     const sheet = { close: () => onClose(), refusesClose: (goOn?: () => void) => onAsk(goOn) };
     leave.current = registerSheet(sheet);
 
-    const onKey = (event: KeyboardEvent) => {
-      if (event.key !== "Escape" || topSheet() !== sheet) return;
-      // The photo viewer handles Escape itself.
-      if (!document.querySelector(".photo-viewer, .photo-meta")) onClose();
-    };
     const onClick = ({ target }: MouseEvent) => {
       const onBackdrop = target instanceof Element && target.matches(".sheet-backdrop");
       if (onBackdrop && topSheet() === sheet) onClose();
     };
-    document.addEventListener("keydown", onKey);
     document.addEventListener("click", onClick, true);
     return () => {
-      document.removeEventListener("keydown", onKey);
       document.removeEventListener("click", onClick, true);
       leave.current();
     };
