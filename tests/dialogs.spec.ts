@@ -1,4 +1,4 @@
-import type { Page } from "@playwright/test";
+import type { Locator, Page } from "@playwright/test";
 import type { TestServer } from "../local-server/testServer";
 import { type App, expect, test } from "./app";
 import { expectAddress, expectPage, openRoute } from "./pages";
@@ -142,3 +142,30 @@ test("a notification closes a dialog, but asks about unsaved changes first", asy
   await expectPage(page, "trash", "/trash");
   await expect(dialog(page)).toHaveCount(0);
 });
+
+for (const hasTouch of [false, true]) {
+  test.describe(hasTouch ? "by touch" : "by mouse", () => {
+    test.use({ hasTouch });
+
+    test("a press beside an open menu only closes the menu", async ({ app, page }) => {
+      const press = (target: Locator) => (hasTouch ? target.tap() : target.click());
+      await app.open({ layout: "desktop-v2", at: "/calendar" });
+      await press(page.getByRole("button", { name: "Přidat úkol" }).first());
+      const form = page.getByRole("dialog", { name: "Nový úkol" });
+      await form.getByLabel("Název").fill("Zubař");
+      const cancel = await form.getByRole("button", { name: "Zrušit" }).boundingBox();
+      const menu = page.getByRole("dialog", { name: "Připomenutí před termínem" });
+      for (const { x, y } of [cancel ?? { x: 0, y: 0 }, { x: 0, y: 0 }]) {
+        await press(form.getByRole("button", { name: "Připomenutí" }));
+        await expect(menu).toBeVisible();
+        await (hasTouch ? page.touchscreen.tap(x + 5, y + 5) : page.mouse.click(x + 5, y + 5));
+        await expect(menu).toBeHidden();
+        await expect(page.getByRole("dialog")).toHaveCount(1);
+      }
+      await press(form.getByRole("button", { name: "Připomenutí" }));
+      await press(menu.getByRole("button", { name: "30 minut předem" }));
+      await expect(menu).toBeHidden();
+      await expect(form.getByRole("button", { name: "30 min" })).toBeVisible();
+    });
+  });
+}

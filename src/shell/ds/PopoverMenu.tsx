@@ -47,6 +47,9 @@ export function PopoverMenu(props: PopoverMenuProps) {
         {trigger}
       </Popover.Trigger>
       <Popover.Portal>
+        <div className="ds ds-menu-backdrop" />
+      </Popover.Portal>
+      <Popover.Portal>
         <Popover.Content
           className={`ds ds-menu ${className}`.trim()}
           data-testid={testId}
