@@ -32,3 +32,15 @@ test("desktop-v2 shows lists, recipes and places in one trash", async ({ app, pa
   expect(recipes.some(({ name }) => name === "Bábovka")).toBe(true);
   expect(mapPlaceTrash).toEqual([]);
 });
+
+test("a double tap restores one row only, not the next one that moves up", async ({
+  app,
+  page,
+}) => {
+  await app.open({ layout: "desktop-v2", at: "/trash" });
+  const rows = page.locator(".ds-row.trash-row");
+  await rows.first().hover();
+  const count = await rows.count();
+  await rows.first().getByRole("button", { name: "Obnovit" }).dblclick();
+  await expect(rows).toHaveCount(count - 1);
+});
