@@ -7,7 +7,7 @@ import { FamilyOverview } from "../../sharing/family/FamilyOverview";
 import { isFull } from "../../sharing/family/familyRules";
 import { familyLimitText, familyTexts } from "../../sharing/family/familyTexts";
 import { useFamilies } from "../../sharing/family/useFamilies";
-import { IconButton, ToolbarButton } from "../../shell/ds/buttons";
+import { ToolbarButton } from "../../shell/ds/buttons";
 import { PageToolbar } from "../../shell/ds/PageToolbar";
 import { PillTabs } from "../../shell/ds/PillTabs";
 import { PulseIcon } from "../../shell/ds/PulseIcon";
@@ -22,8 +22,10 @@ export default function FamilyPage() {
   const [dialog, open] = useState<FamilyDialog | null>(null);
 
   const create = () => navigate("familyNew");
+  // The icon goes in as a child: the label has room also in a narrow window.
   const joinButton = (
-    <ToolbarButton icon={<KeyRound />} onClick={() => open({ kind: "join" })}>
+    <ToolbarButton onClick={() => open({ kind: "join" })}>
+      <KeyRound />
       Mám kód pozvánky
     </ToolbarButton>
   );
@@ -33,7 +35,12 @@ export default function FamilyPage() {
         right={
           shown && (
             <>
-              {mayAdd && <IconButton icon={<Plus />} label="Nová rodina" onClick={create} />}
+              {mayAdd && (
+                <ToolbarButton onClick={create}>
+                  <Plus />
+                  Nová rodina
+                </ToolbarButton>
+              )}
               {mayAdd && joinButton}
               {shown.isOwner && !isFull(shown) && (
                 <ToolbarButton
