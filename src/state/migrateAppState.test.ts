@@ -108,6 +108,35 @@ describe("with damaged data", () => {
     ]);
   });
 
+  it("repairs fields that would crash the pages", () => {
+    const damaged = {
+      notes: 7,
+      category: {},
+      price: 5,
+      photos: "x",
+      occurAt: "+275760-09-13T00:00Z",
+    };
+    const repaired = { id: "a", name: "a", notes: "7", price: 5 };
+    const rows = [{ id: "a", name: "a", ...damaged }];
+    const read = migrateAppState(
+      stored({
+        lists: [{ ...rows[0], items: rows }],
+        recipes: [{ id: "r", name: "r", ingredients: rows, steps: [] }],
+        stores: rows,
+        auth: { mode: "none", user: rows[0] },
+        prefs: { checkStages: [null, ...rows], doneStage: rows[0] },
+      }),
+    );
+    expect(read).toEqual({
+      ...defaultAppState,
+      lists: [{ ...repaired, items: [repaired] }],
+      recipes: [{ id: "r", name: "r", ingredients: [repaired], steps: [] }],
+      stores: [repaired],
+      auth: { mode: "none", user: repaired },
+      prefs: { checkStages: [repaired], doneStage: repaired },
+    });
+  });
+
   it("loses only what is damaged", () => {
     const bread = { id: "i", name: "Chléb" };
     const removal = { id: "rm", removedAt: 1, rootId: "i", items: [bread] };

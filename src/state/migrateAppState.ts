@@ -1,4 +1,5 @@
 import { isRecord } from "../utils/isRecord";
+import { type DateInput, toDate } from "../utils/toDate";
 import { makeCountdownsSmall, moveCountdownSizes } from "./countdownSizes";
 import { builtInCategories, defaultAppState, defaultBasket } from "./defaultAppState";
 import { withoutDemoLists } from "./demoLists";
@@ -77,8 +78,43 @@ function basketOf(entries: Stored[]): Stored {
   return { ...defaultBasket, items };
 }
 
+const isText = (value: unknown) => typeof value === "string";
+const isDate = (value: unknown) => toDate(value as DateInput) !== null;
+
+/**
+ * Checks of the fields that have one type in every record. The UI trims, splits and renders them, so a
+ * value of another type would crash each page that shows it.
+ */
+const fieldChecks = new Map(
+  (
+    [
+      [isText, "name title label text body description desc notes note short qty unit category"],
+      [isText, "emoji icon iconName symbol placeLabel stageName stageIcon source shop meal time"],
+      [isText, "addr hours phone web city email initials createdBy changedBy sharedBy mood"],
+      [isText, "when group date month until"],
+      [isDate, "createdAt occurAt occurUntil countdownEnabledAt remindAt remindRepeatUntil"],
+      [Array.isArray, "photos emptyCategories categoryOrder hoursDays"],
+      [Array.isArray, "familyIds sharedUserIds remindRecipientUserIds"],
+    ] as const
+  ).flatMap(([isValid, fields]) => fields.split(" ").map((field) => [field, isValid] as const)),
+);
+
+/** Numbers in text fields become text; other invalid values are cleared. */
+function withValidFields<Row extends object>(row: Row): Row {
+  let valid = row;
+  // A loop without copies, as it visits every field of the tree before the first page.
+  for (const field in row) {
+    const value: unknown = row[field];
+    const isValid = fieldChecks.get(field);
+    if (value === null || value === undefined || !isValid || isValid(value)) continue;
+    const isNumber = isValid === isText && typeof value === "number";
+    valid = { ...valid, [field]: isNumber ? String(value) : undefined };
+  }
+  return valid;
+}
+
 /** The fields that identify and name a branch's records. The UI assumes that both are strings. */
-const textFields: Partial<Record<string, [id: string, name: string]>> = {
+const requiredFields: Partial<Record<string, [id: string, name: string]>> = {
   categories: ["key", "name"],
   customMealTypes: ["key", "label"],
   folders: ["id", "name"],
@@ -93,7 +129,7 @@ const textFields: Partial<Record<string, [id: string, name: string]>> = {
 };
 
 function repairBranch(key: string, branch: Stored[]): Stored[] {
-  const fields = textFields[key];
+  const fields = requiredFields[key];
   if (!fields) return records(branch);
   const [id, name] = fields;
   return records(branch).map((row) => {
@@ -102,10 +138,8 @@ function repairBranch(key: string, branch: Stored[]): Stored[] {
   });
 }
 
-function withText<Row extends object>(row: Row, field: string): Row {
-  const text: unknown = row[field as keyof Row];
-  return typeof text === "string" ? row : { ...row, [field]: String(text ?? "") };
-}
+const withText = <Row extends object>(row: Row, field: keyof Row & string): Row =>
+  row[field] == null ? { ...row, [field]: "" } : row;
 
 /** A branch of the wrong type falls back to its default. */
 function overDefaults(stored: Stored): AppState {
@@ -114,13 +148,14 @@ function overDefaults(stored: Stored): AppState {
     if (Array.isArray(fallback)) {
       return [key, Array.isArray(branch) ? repairBranch(key, branch) : fallback];
     }
-    if (isRecord(fallback)) return [key, isRecord(branch) ? branch : fallback];
+    if (isRecord(fallback)) return [key, records([branch])[0] ?? fallback];
     return [key, typeof branch === typeof (fallback ?? "") ? branch : fallback];
   });
   const state: AppState = { ...defaultAppState, ...stored, ...Object.fromEntries(branches) };
   return {
     ...state,
-    prefs: withMapSymbolMode(state.prefs),
+    auth: { ...state.auth, user: records([state.auth.user])[0] ?? null },
+    prefs: withValidStages(withMapSymbolMode(state.prefs)),
     lists: state.lists.map(withItems),
     trash: state.trash.map(withItems),
     basket: { ...withItems(state.basket), emoji: state.basket.emoji || basketEmoji },
@@ -134,34 +169,32 @@ function withMapSymbolMode({ mapCluster, ...prefs }: StoredPrefs): StoredPrefs {
   return { mapSymbolMode: mapCluster === false ? "plain" : "group", ...prefs };
 }
 
+function withValidStages(prefs: StoredPrefs): StoredPrefs {
+  const { checkStages, doneStage } = prefs;
+  return {
+    ...prefs,
+    ...(checkStages && { checkStages: records(checkStages) }),
+    ...(isRecord(doneStage) && { doneStage: withValidFields(doneStage) }),
+  };
+}
+
 // Lookups need an id, and the UI assumes that names and quantities are strings.
 const withItems = (list: ShoppingList) => ({
-  ...withValidArrays(list),
+  ...list,
   id: list.id || newClientId("l"),
-  name: String(list.name ?? ""),
+  name: list.name ?? "",
   items: repairItems(list.items),
   removedItems:
     list.removedItems &&
     records(list.removedItems).map((entry) => ({ ...entry, items: repairItems(entry.items) })),
 });
 
-const repairItems = (items: ListItem[]) => records(items).map(repairItem);
-
-function repairItem(item: ListItem): ListItem {
-  const { id, name, qty = "" } = item;
-  if (id && typeof name === "string" && typeof qty === "string") return withValidArrays(item);
-  const texts = { name: String(name ?? ""), qty: String(qty ?? "") };
-  return withValidArrays({ ...item, ...texts, id: id || newClientId("i") });
-}
-
-const arrayFields = ["photos", "emptyCategories", "categoryOrder"] as const;
-
-/** Clears array fields that hold something else. */
-function withValidArrays<Row extends Pick<ListItem, (typeof arrayFields)[number]>>(row: Row): Row {
-  const damaged = arrayFields.filter((field) => field in row && !Array.isArray(row[field]));
-  if (!damaged.length) return row;
-  return { ...row, ...Object.fromEntries(damaged.map((field) => [field, undefined])) };
-}
+const repairItems = (items: ListItem[]) =>
+  records(items).map((item) => {
+    const { id, name, qty = "" } = item;
+    if (id && name != null && qty !== null) return item;
+    return { ...item, id: id || newClientId("i"), name: name ?? "", qty: qty ?? "" };
+  });
 
 /** Older versions could generate duplicate ids, and only one item per id is rendered. */
 function withUniqueItemIds(state: AppState): AppState {
@@ -183,6 +216,8 @@ const withRows = (recipe: Recipe) => ({
   steps: records(recipe.steps).map((row) => withText(row, "text")),
 });
 
-function records<Row>(rows: Row[]): Row[] {
-  return Array.isArray(rows) ? rows.filter((row) => isRecord(row)) : [];
+/** The records among the rows, without fields that would crash the UI. */
+function records<Row>(rows: readonly Row[]): (Row & object)[] {
+  if (!Array.isArray(rows)) return [];
+  return rows.filter((row): row is Row & object => isRecord(row)).map(withValidFields);
 }
