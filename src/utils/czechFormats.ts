@@ -103,6 +103,9 @@ export function relativeTimeCs(value: DateInput, { inDays = false } = {}): strin
 export function formatCzk(amount: number | null | undefined): string {
   if (amount == null || Number.isNaN(amount)) return "";
   // By hand: creating an `Intl.NumberFormat` would noticeably delay the first page.
-  const crowns = amount.toFixed(0).replace(/\B(?=(\d{3})+$)/g, "\u00a0");
+  // A restored backup may hold a number as text.
+  const crowns = Number(amount)
+    .toFixed(0)
+    .replace(/\B(?=(\d{3})+$)/g, "\u00a0");
   return `${crowns}\u00a0Kč`;
 }
