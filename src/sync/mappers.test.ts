@@ -1,6 +1,6 @@
 import { expect, it } from "vitest";
 import { toLocalDateTimeInput } from "../utils/localTime";
-import { itemFromDto } from "./mappers";
+import { itemFromDto, normalizeAvatar } from "./mappers";
 
 it.each(["+01:00", "+00:00", "-05:00", "+09:00"])(
   "shows an all-day item on its author's days, whose clock is at %s",
@@ -12,3 +12,12 @@ it.each(["+01:00", "+00:00", "-05:00", "+09:00"])(
     expect(itemFromDto(dto)).toMatchObject(dto);
   },
 );
+
+it("drops an avatar that would fill the storage of everybody who sees its user", () => {
+  const photoOf = (length: number) => ({
+    kind: "photo",
+    dataUrl: "data:image/".padEnd(length, "a"),
+  });
+  expect(normalizeAvatar(photoOf(200_000))).toEqual(photoOf(200_000));
+  expect(normalizeAvatar(photoOf(9_000_000))).toBeNull();
+});
