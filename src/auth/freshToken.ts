@@ -21,7 +21,9 @@ let lastRejectionAt = 0;
 
 /** After a 401 for a token that looks valid here, the identity server decides about the session. */
 export function reportRejectedToken(): void {
-  if (!accessTokenHolder.getAccessToken() || Date.now() - lastRejectionAt < rejectionGapMs) return;
+  // The clock may have been put back since.
+  const isRecent = Math.abs(Date.now() - lastRejectionAt) < rejectionGapMs;
+  if (!accessTokenHolder.getAccessToken() || isRecent) return;
   lastRejectionAt = Date.now();
   renew().catch(() => {});
 }
