@@ -7,7 +7,8 @@ declare const self: ServiceWorkerGlobalScope;
 const files = new PrecacheController();
 // Module requests carry other headers than the precached ones, so `Vary` would make them miss.
 files.strategy.matchOptions = { ignoreVary: true };
-files.precache(self.__WB_MANIFEST);
+files.addToCacheList(self.__WB_MANIFEST);
+self.addEventListener("install", files.install);
 
 registerRoute(new PrecacheRoute(files));
 // The cached page keeps its headers, so its CSP still matches the nonce of its scripts.
@@ -17,5 +18,17 @@ registerRoute(
   }),
 );
 
-self.addEventListener("activate", (event) => event.waitUntil(self.clients.claim()));
+// Tabs that still run the former version load its chunks from here.
+registerRoute(
+  ({ sameOrigin, url }) => sameOrigin && url.pathname.startsWith("/assets/"),
+  async ({ request }) =>
+    (await caches.match(request, files.strategy.matchOptions)) ?? fetch(request),
+);
+
+async function activate(event: ExtendableEvent): Promise<void> {
+  const tabs = await self.clients.matchAll({ type: "window", includeUncontrolled: true });
+  if (tabs.length < 2) await files.activate(event);
+  await self.clients.claim();
+}
+self.addEventListener("activate", (event) => event.waitUntil(activate(event)));
 self.addEventListener("message", ({ data }) => data === "take over" && self.skipWaiting());
