@@ -24,14 +24,14 @@ declare global {
   interface Window {
     androidBridge: { postMessage(call: string): void; onmessage?(event: { data: string }): void };
     callPhone(call: string): Promise<{ success: boolean; data?: unknown; error?: unknown }>;
-    emitFromPhone(plugin: string, event: string, data: unknown): void;
+    emitFromPhone(plugin: string, event: string, data: unknown): boolean;
   }
 }
 
 export interface Phone {
   /** The contents of the Preferences plugin. */
   stored: Map<string, string>;
-  /** Tells the app's listeners, for example `emit("App", "appStateChange", { isActive: false })`. */
+  /** Waits for a listener of the app: `emit("App", "appStateChange", { isActive: false })`. */
   emit(plugin: string, event: string, data?: unknown): Promise<void>;
 }
 
@@ -100,12 +100,13 @@ export async function androidPhone(
   });
   return {
     stored,
-    emit: (plugin, event, data = {}) =>
-      page.evaluate(([to, name, sent]) => window.emitFromPhone(to, name, sent), [
+    async emit(plugin, event, data = {}) {
+      await page.waitForFunction(([to, name, sent]) => window.emitFromPhone(to, name, sent), [
         plugin,
         event,
         data,
-      ] as const),
+      ] as const);
+    },
   };
 }
 
@@ -125,10 +126,10 @@ function connectPage(): void {
     },
   };
   window.emitFromPhone = (plugin, event, data) => {
-    for (const call of listeners.values()) {
-      if (call.pluginId === plugin && call.options.eventName === event) {
-        answer(call, { success: true, data, save: true });
-      }
-    }
+    const calls = [...listeners.values()].filter(
+      ({ pluginId, options }) => pluginId === plugin && options.eventName === event,
+    );
+    for (const call of calls) answer(call, { success: true, data, save: true });
+    return calls.length > 0;
   };
 }
