@@ -144,6 +144,11 @@ describe("the tick", () => {
 });
 
 describe("on the phone", () => {
+  it("leaves out a date that Android can't parse, or it would refuse all alarms", () => {
+    const state = withList({ ...daily, remindAt: "+275760-09-13T00:00Z" });
+    expect(buildReminderAlarms(state, 0)).toEqual([]);
+  });
+
   it("builds thirty occurrences ahead, with directions to the only shop of that name", () => {
     const lidl = { id: "s", name: "Lidl", addr: " Polská 1 ", photos: [] };
     const state = { ...withList({ ...daily, shop: "lidl " }), stores: [lidl] };

@@ -1,6 +1,7 @@
 import type { ReminderAlarm, ReminderExtra } from "../../notifications/phone/reminderNotifications";
 import { mapPlaceSource } from "../../state/listConstants";
 import type { ListItem, ShoppingList, Store } from "../../state/types";
+import { toDate } from "../../utils/toDate";
 import { isOccurrence, leadMsOf, occurrencesAround } from "../occurrences";
 import { reminderTexts } from "../reminderTexts";
 import {
@@ -86,8 +87,8 @@ function alarmsOf(
 /** For each reminder its stored occurrence, also when that has fired, and then the coming ones. */
 export function buildReminderAlarms(sources: AlarmSources, now: number): ReminderAlarm[] {
   return collectReminders(sources).flatMap((reminder) => {
-    const stored = Date.parse(reminder.remindAt);
-    if (Number.isNaN(stored)) return [];
+    const stored = toDate(reminder.remindAt)?.getTime();
+    if (stored === undefined) return [];
     const { coming } = occurrencesAround(reminder, now, occurrencesAhead);
     return alarmsOf(reminder, new Set([stored, ...coming]), sources, now);
   });
