@@ -18,6 +18,7 @@ interface RecognitionOptions {
   lang: string;
   /** The whole transcript so far. */
   onResult: (transcript: string) => void;
+  /** Nothing more will be heard. */
   onError: (error: string) => void;
 }
 
@@ -33,8 +34,10 @@ export interface Recognition {
 }
 
 /** One dictation, which outlasts the runs of a recognizer: those end by themselves at a pause. */
-interface Dictation extends Pick<RecognitionOptions, "lang" | "onError"> {
+interface Dictation extends Pick<RecognitionOptions, "lang"> {
   wanted: boolean;
+  /** With `passing`, the next run may succeed. */
+  onError(error: string, passing?: boolean): void;
   /** Replaces the text of the current run. */
   hear(partial: string): void;
   /** Keeps the text of the run that has ended. */
@@ -52,9 +55,9 @@ export function startRecognition({ lang, onResult, onError }: RecognitionOptions
   const dictation: Dictation = {
     lang,
     wanted: true,
-    onError(error) {
+    onError(error, passing) {
       latestError = error;
-      onError(error);
+      if (!passing) onError(error);
     },
     hear(text) {
       partial = text;
@@ -162,6 +165,8 @@ function listenInBrowser(dictation: Dictation): () => Promise<void> {
   recognizer.continuous = true;
   recognizer.interimResults = true;
   let running = false;
+  /** A run has failed, and nothing was heard since. */
+  let hasFailed = false;
   let onStopped = () => {};
 
   function startRun(): void {
@@ -174,12 +179,16 @@ function listenInBrowser(dictation: Dictation): () => Promise<void> {
     }
   }
 
-  recognizer.onresult = ({ results }) =>
+  recognizer.onresult = ({ results }) => {
+    hasFailed = false;
     dictation.hear(joinResults(Array.from(results, (result) => result[0]?.transcript ?? "")));
+  };
   recognizer.onerror = ({ error }) => {
     if (error === "no-speech" || error === "aborted") return;
     if (error === "not-allowed" || error === "service-not-allowed") dictation.wanted = false;
-    dictation.onError(error || "recognition error");
+    // A short loss of the connection, or of a headset, ends only this run.
+    dictation.onError(error || "recognition error", dictation.wanted && !hasFailed);
+    hasFailed = true;
   };
   recognizer.onend = () => {
     running = false;
