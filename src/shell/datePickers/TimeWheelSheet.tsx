@@ -47,14 +47,14 @@ const dragStartPx = 4;
 
 /** A finger scrolls natively; a mouse has to be helped. */
 function dragByMouse(scroller: HTMLElement): void {
-  let grabbedAt = 0;
+  let grabbedAt: number | null = null;
   let isDragged = false;
   scroller.addEventListener("pointerdown", ({ clientY }) => {
     isDragged = false;
     grabbedAt = scroller.scrollTop + clientY;
   });
   scroller.addEventListener("pointermove", ({ pointerId, pointerType, buttons, clientY }) => {
-    if (pointerType !== "mouse" || buttons !== 1) return;
+    if (pointerType !== "mouse" || buttons !== 1 || grabbedAt === null) return;
     const top = grabbedAt - clientY;
     if (!isDragged) {
       if (Math.abs(top - scroller.scrollTop) < dragStartPx) return;
@@ -63,6 +63,10 @@ function dragByMouse(scroller: HTMLElement): void {
       scroller.style.scrollSnapType = "none";
     }
     scroller.scrollTop = top;
+  });
+  // A mouse that was pressed elsewhere, as on the other column, may move in.
+  scroller.addEventListener("pointerleave", () => {
+    grabbedAt = null;
   });
   scroller.addEventListener("lostpointercapture", () => {
     scroller.style.scrollSnapType = "";
