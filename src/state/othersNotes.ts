@@ -39,9 +39,17 @@ export function keepOthersNotes<Change extends object>(
   return { ...change, ...Object.fromEntries(notes) };
 }
 
-/** The stored text, and below it the lines that were typed. */
+/** The stored text without the lines that were deleted, and below it those that were typed. */
 function bothTexts(typed: string, before: string, stored: string): string {
-  const known = new Set([before, stored].flatMap((text) => text.split("\n")));
-  const added = typed.split("\n").filter((line) => !line.trim() || !known.has(line));
-  return [stored, added.join("\n").trim()].filter(Boolean).join("\n");
+  const typedLines = typed.split("\n");
+  const oldLines = before.split("\n");
+  const storedLines = stored.split("\n");
+  const join = (lines: string[], isWanted: (line: string) => boolean) =>
+    lines
+      .filter((line) => !line.trim() || isWanted(line))
+      .join("\n")
+      .trim();
+  const kept = join(storedLines, (line) => typedLines.includes(line) || !oldLines.includes(line));
+  const added = join(typedLines, (line) => !oldLines.includes(line) && !storedLines.includes(line));
+  return [kept, added].filter(Boolean).join("\n");
 }
