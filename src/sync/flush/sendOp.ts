@@ -105,7 +105,11 @@ async function bookOnce(op: SyncOp): Promise<ServerId> {
 
 /** Saves a note together with what somebody else has written since this device last read it. */
 async function saveNote(op: SyncOp): Promise<ServerId> {
-  const record = await fetchRecord(op);
+  const record = await fetchRecord(op).catch((error) => {
+    // A long list may never get through, and the note itself may.
+    if (isRefusal(error) || hasExhaustedRetries(op)) return undefined;
+    throw error;
+  });
   if (!canSend()) throw new AuthError("Není přihlášen.");
   const payload = record ? keepOthersNotes(op.payload, op.notesBefore ?? {}, record) : op.payload;
   const serverId = await applySyncOp({ ...op, payload });
