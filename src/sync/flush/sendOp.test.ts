@@ -57,3 +57,23 @@ it.each([
   expect(operations()).toContain("UpdateShoppingListItem");
   expect(readQueue()).toEqual([]);
 });
+
+it("doesn't take the user's own note, saved without an answer, for somebody else's", async () => {
+  const milk = { id: "i", serverId: 7, name: "Mléko", notes: "" };
+  const saved = { id: 7, notes: "" };
+  startAccount(
+    { lists: [{ id: "l", serverId: 7, name: "Víkend", items: [milk] }] },
+    recordOp("update", "item", milk, { notes: "1,5" }),
+    (operation, { model }) => {
+      if (operation.startsWith("Get")) return { items: [{ ...saved }] };
+      const isFirst = !saved.notes;
+      Object.assign(saved, model);
+      return isFirst ? 502 : undefined;
+    },
+  );
+  await flushSyncQueue();
+  const edited = { ...milk, notes: "1,5" };
+  queueOps(recordOp("update", "item", edited, { notes: "1,5 %" }));
+  await flushSyncQueue();
+  expect(saved.notes).toBe("1,5 %");
+});
