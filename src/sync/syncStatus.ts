@@ -9,6 +9,9 @@ export const syncStatusAtom = atom<"idle" | "syncing" | "synced" | "error">("idl
 /** The message of the last failed flush or refresh. */
 export const syncErrorAtom = atom<string | null>(null);
 
+/** When the hub was last connected; infinite while it isn't. */
+export const hubConnectedAtAtom = atom(Number.POSITIVE_INFINITY);
+
 /** Counts the times when the tree was found to differ from the server; each asks for a refresh. */
 export const refreshRequestsAtom = atom(0);
 

@@ -210,6 +210,7 @@ export class Device {
       const connection = {
         state: "Disconnected",
         on: (name: string, handler: (event: unknown) => void) => handlers.set(name, handler),
+        onreconnecting: ignore,
         onreconnected: ignore,
         onclose(callback: () => void) {
           onClose = callback;

@@ -6,6 +6,7 @@ import { appStateAtom, appStore } from "../../state/appState";
 import { buildConfig } from "../../state/buildConfig";
 import { networkAtom } from "../../state/network";
 import { withDeadline } from "../../utils/deadline";
+import { hubConnectedAtAtom } from "../syncStatus";
 import { leadTabs } from "../tabs";
 import { watchValue } from "../watchValue";
 import type { HubHandlers } from "./listHubHandlers";
@@ -61,12 +62,18 @@ function openHub(handlers: HubHandlers, resync: () => void): () => void {
 
   function onConnected(): void {
     attempts = 0;
+    appStore.set(hubConnectedAtAtom, Date.now());
     if (needsResync) resync();
     needsResync = true;
   }
 
-  function scheduleReconnect(): void {
+  function noteGap(): void {
+    appStore.set(hubConnectedAtAtom, Number.POSITIVE_INFINITY);
     needsResync = true;
+  }
+
+  function scheduleReconnect(): void {
+    noteGap();
     if (isWanted) timer ??= setTimeout(connect, backoffMs(attempts++));
   }
 
@@ -78,6 +85,7 @@ function openHub(handlers: HubHandlers, resync: () => void): () => void {
     try {
       if (!connection) {
         connection = await buildConnection(handlers);
+        connection.onreconnecting(noteGap);
         connection.onreconnected(onConnected);
         connection.onclose(scheduleReconnect);
       }
@@ -101,7 +109,7 @@ function openHub(handlers: HubHandlers, resync: () => void): () => void {
   void connect();
   return () => {
     isWanted = false;
-    needsResync = true;
+    noteGap();
     stopLeading();
     stopResume();
     clearTimeout(timer);
