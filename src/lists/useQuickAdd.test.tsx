@@ -8,14 +8,14 @@ import { type ParsedLine, QuickAddParser } from "./quickAddParser";
 import { listOf, namesOf, startWith } from "./testLists";
 import { useQuickAdd } from "./useQuickAdd";
 
-function AddButton() {
-  const { add } = useQuickAdd("l");
+function AddButton({ parentId }: { parentId?: string }) {
+  const { add } = useQuickAdd("l", parentId);
   return <button type="button" onClick={() => add("mléko a chléb")} />;
 }
 
-/** Types a line into list "l". The returned function answers for the parser. */
-function typeLine() {
-  startWith([listOf("l", [])]);
+/** Types a line into list "l", or under its item. The returned function answers for the parser. */
+function typeLine(parentId?: string) {
+  startWith([listOf("l", parentId ? [parentId] : [])]);
   let answer = (_: ParsedLine) => {};
   const reply = new Promise<ParsedLine>((resolve) => {
     answer = resolve;
@@ -25,7 +25,7 @@ function typeLine() {
   act(() =>
     root?.render(
       <QuickAddParser value={() => reply}>
-        <AddButton />
+        <AddButton parentId={parentId} />
       </QuickAddParser>,
     ),
   );
@@ -57,4 +57,12 @@ it("names the line that a list locked in the meantime refuses, after an undo", a
     expect(appStore.get(toastAtom)?.text).toBe(text);
     appStore.set(toastAtom, null);
   }
+});
+
+it("doesn't add a sub-item to the list when its item has been deleted in the meantime", async () => {
+  const answer = typeLine("koláč");
+  listOperations.removeItems("l", ["koláč"]);
+  await answer();
+  expect(namesOf("l")).toEqual([]);
+  expect(appStore.get(toastAtom)?.text).toBe('Nepřidáno: „mléko a chléb"');
 });

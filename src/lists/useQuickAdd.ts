@@ -3,18 +3,30 @@ import { useContext } from "react";
 import { isNativeApp } from "../native/platform";
 import { announce } from "../shell/liveRegion";
 import { appStore } from "../state/appState";
+import { liveItemById } from "../state/listModel/itemTree";
+import { findList } from "../state/listModel/listRecords";
 import { queueToast } from "../state/toast";
 import { withDeadline } from "../utils/deadline";
 import { listRefusalTexts, perform, performer } from "./perform";
 import { nothingParsed, type ParsedLine, QuickAddParser } from "./quickAddParser";
-import { addItems } from "./rules/addItems";
+import { addItems, type NewItem } from "./rules/addItems";
 import { editableList } from "./rules/change";
 
 /** A parse typically takes 4.5 s. On a bad connection the request itself would wait for 90 s. */
 const parseTimeoutMs = 8000;
 
 /** Shows no toast itself, because that would replace the undo of an item removed meanwhile. */
-const addLate = performer({}).operation(addItems);
+const addLate = performer({}).operation(
+  (state, listId: string, parentId: string | null, items: readonly NewItem[]) => {
+    const change = addItems(
+      state,
+      listId,
+      items.map((item) => ({ ...item, parentId })),
+    );
+    const isOrphan = parentId && !liveItemById(findList(state, listId)?.items, parentId);
+    return isOrphan && typeof change !== "string" ? "missing" : change;
+  },
+);
 
 /** Requests run in parallel, but their items are added in the order typed. */
 let lastAddition: Promise<unknown> = Promise.resolve();
@@ -47,12 +59,9 @@ export function useQuickAdd(listId: string, parentId: string | null = null) {
       if (waiting.signal.aborted) return;
       waiting.abort();
       const rows = items.length ? items : [{ name: text }];
-      const added = addLate(
-        listId,
-        rows.map((row) => ({ ...row, parentId })),
-      );
+      const added = addLate(listId, parentId, rows);
       if (!added.ok) {
-        // The list was locked or deleted in the meantime.
+        // The list or the item was locked or deleted in the meantime.
         const reason = listRefusalTexts[added.refusal];
         if (reason) queueToast(reason);
         queueToast(`Nepřidáno: „${text}"`);
