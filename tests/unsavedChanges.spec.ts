@@ -102,6 +102,15 @@ for (const [at, opener, field, title] of [
   });
 }
 
+test("a new shop asks before the map opens for picking another", async ({ app, page }) => {
+  await app.open({ at: "/stores/new" });
+  await page.getByLabel("Název", { exact: true }).fill("Zrnko");
+  await page.getByRole("button", { name: "Vybrat na mapě místo" }).click();
+  await answer(page, "Přidat");
+  await expect(page).toHaveURL(/#!\/map\?pickStores/);
+  expect((await app.stored()).stores.map(({ name }) => name)).toContain("Zrnko");
+});
+
 for (const [form, at, field] of [
   ["an item", "/list/l-gril/item/l-gril-pivo/edit", "Název položky"],
   ["a list", "/list/l-gril/edit", "Název"],

@@ -78,7 +78,9 @@ export default function EditStorePage({ f7route }: { f7route: Router.Route }) {
               <button
                 type="button"
                 className="btn btn--text btn--wide"
-                onClick={() => navigate("mapPlaces", { pickStores: true, listId })}
+                onClick={() =>
+                  navigate("mapPlaces", { pickStores: true, listId }, { asksFirst: true })
+                }
               >
                 🗺️ Vybrat na mapě místo
               </button>
