@@ -9,6 +9,8 @@ const noteOf = (fields: Partial<Record<NoteField, unknown>>, field: NoteField) =
     .replaceAll("\r\n", "\n")
     .trim();
 
+export const hasNotes = (change: object) => noteFields.some((field) => field in change);
+
 /** The notes that a change of the record replaces. */
 export function replacedNotes(record: object, change: object) {
   const replaced = noteFields.filter(

@@ -19,7 +19,8 @@ export function recordOp(
 ): SyncOp[] {
   if (payload && !Object.keys(payload).length) return [];
   const serverId = serverIdOf(record);
-  const notesBefore = payload && replacedNotes(record, payload);
+  // Nobody else has written into a record that the server doesn't have yet.
+  const notesBefore = serverId && payload ? replacedNotes(record, payload) : undefined;
   return [makeSyncOp({ type, entity, clientId: record.id, serverId, payload, notesBefore })];
 }
 
