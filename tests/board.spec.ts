@@ -210,18 +210,24 @@ test("without categories a row stays where it is dropped above the ticked ones",
   await expectNames(page, ["Jablka", "Hrušky", "Švestky", "Rohlíky", "Chléb"]);
 });
 
-test("rows are dragged by mouse in a filtered list", async ({ page, app }) => {
-  const items = weekend.items.map((item) => ({ ...item, checked: item.name === "Hrušky" }));
-  await app.open({ layout: "desktop", at: "/list/l", state: { lists: [{ ...weekend, items }] } });
-  await page.getByRole("tab", { name: /K nákupu/ }).click();
-  await expect(row(page, "Hrušky")).toBeHidden();
-  await handle(page, "Švestky").hover();
-  await page.mouse.down();
-  await expect(page.locator(".is-dragged")).toBeVisible();
-  const target = await middleOf(row(page, "Jablka"));
-  await page.mouse.move(target.x, target.y, { steps: 5 });
-  await page.mouse.up();
-  await expectNames(page, ["Chléb", "Rohlíky", "Švestky", "Jablka"]);
+test.describe("without a touch screen", () => {
+  test.use({ hasTouch: false });
+
+  test("rows are dragged by mouse in a filtered list", async ({ page, app }) => {
+    const items = weekend.items.map((item) => ({ ...item, checked: item.name === "Hrušky" }));
+    await app.open({ layout: "desktop", at: "/list/l", state: { lists: [{ ...weekend, items }] } });
+    await page.getByRole("tab", { name: /K nákupu/ }).click();
+    await expect(row(page, "Hrušky")).toBeHidden();
+    await handle(page, "Švestky").hover();
+    await page.mouse.down();
+    await expect(page.locator(".is-dragged")).toBeVisible();
+    const target = await middleOf(row(page, "Jablka"));
+    await page.mouse.move(target.x, target.y, { steps: 5 });
+    // A swipe to the left deletes a row.
+    await expect(page.locator(".swipeout-active")).toHaveCount(0);
+    await page.mouse.up();
+    await expectNames(page, ["Chléb", "Rohlíky", "Švestky", "Jablka"]);
+  });
 });
 
 test("a long press selects, and Back ends it", async ({ page, app }) => {

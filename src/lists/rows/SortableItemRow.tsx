@@ -1,5 +1,5 @@
 import { useSortable } from "@dnd-kit/sortable";
-import { useLayoutEffect, useMemo } from "react";
+import { type PointerEvent, useLayoutEffect, useMemo } from "react";
 import { ItemRow, type ItemRowProps } from "./ItemRow";
 
 interface SortableItemRowProps extends ItemRowProps {
@@ -25,7 +25,16 @@ export function SortableItemRow({ shift = 0, ...row }: SortableItemRowProps) {
   const { listeners, setActivatorNodeRef } = sortable;
   const describedBy = sortable.attributes["aria-describedby"];
   const handleProps = useMemo(
-    () => ({ ...listeners, ref: setActivatorNodeRef, "aria-describedby": describedBy }),
+    () => ({
+      ...listeners,
+      onPointerDown(event: PointerEvent) {
+        listeners?.onPointerDown?.(event);
+        // Framework7 takes a mouse that moves left for a swipe, which deletes the row.
+        event.nativeEvent.stopPropagation();
+      },
+      ref: setActivatorNodeRef,
+      "aria-describedby": describedBy,
+    }),
     [listeners, setActivatorNodeRef, describedBy],
   );
   return <ItemRow handleProps={handleProps} {...row} sortableRef={setNodeRef} />;

@@ -62,10 +62,10 @@ export function useHeldRows<Row extends PlacedRow>(options: HeldRowsOptions<Row>
     wait();
     // The pointer may be on its way to the next tap, which must still find its row.
     const signs = ["pointerdown", "pointermove"];
-    for (const sign of signs) document.addEventListener(sign, wait);
+    for (const sign of signs) document.addEventListener(sign, wait, true);
     return () => {
       clearInterval(timer);
-      for (const sign of signs) document.removeEventListener(sign, wait);
+      for (const sign of signs) document.removeEventListener(sign, wait, true);
     };
   }, [heldToggleIds, formerRows, paused]);
 
