@@ -1,5 +1,7 @@
+import { currentState } from "../../state/appState";
 import { explorerSource } from "../../state/explorer";
-import { itemById } from "../../state/listModel/itemTree";
+import { itemById, liveItemById } from "../../state/listModel/itemTree";
+import { findList } from "../../state/listModel/listRecords";
 import { showToast } from "../../state/toast";
 import type { ListItem, ShoppingList } from "../../state/types";
 import { useSettings } from "../../state/useSettings";
@@ -31,7 +33,10 @@ export function useDropItem({ list, parentId, order, heldToggleIds, isExpanded }
     const itemId = drag.activeId;
     const item = itemById(list.items, itemId);
     if (!item) return null;
-    if (!drag.groups) return dropAmongSiblings(itemId, inlineIds(item.parentId ?? ""), overId);
+    const { items } = findList(currentState(), list.id) ?? list;
+    const isThere = (id: string) => liveItemById(items, id) !== null;
+    if (!drag.groups)
+      return dropAmongSiblings(itemId, inlineIds(item.parentId ?? ""), overId, isThere);
     const isDone = (id: string) => {
       const row = itemById(list.items, id);
       return row !== null && movesDoneToBottom(list, prefs) && standsAsDone(row, heldToggleIds);
@@ -43,6 +48,7 @@ export function useDropItem({ list, parentId, order, heldToggleIds, isExpanded }
       groups: dragGroupsOf(order.groups),
       doneIds: idsOf(order.done),
       standsAsDone: isDone,
+      isThere,
     });
   };
 

@@ -35,6 +35,13 @@ describe("dropping a row in a grouped list", () => {
     expect(drop("chléb", "hruška", true)?.beforeId).toBe("švestka");
     expect(drop("chléb", "švestka", true)?.beforeId).toBeNull();
   });
+
+  it("goes before the next row if somebody else has just deleted the one below", () => {
+    const level = { groups, doneIds: [], standsAsDone: () => false };
+    const isThere = (id: string) => id !== "jablko";
+    const drop = { itemId: "švestka", overId: "jablko", below: false, isThere, ...level };
+    expect(dropInLevel(drop)?.beforeId).toBe("hruška");
+  });
 });
 
 it.each([

@@ -37,7 +37,10 @@ function moved(ids: readonly string[], id: string, index: number): string[] {
   return ids.filter((other) => other !== id).toSpliced(index, 0, id);
 }
 
-const after = (ids: readonly string[], id: string) => ids[ids.indexOf(id) + 1] ?? null;
+type IsThere = (id: string) => boolean;
+
+const after = (ids: readonly string[], id: string, isThere: IsThere = () => true) =>
+  ids.slice(ids.indexOf(id) + 1).find(isThere) ?? null;
 
 interface LevelDrop extends DropTarget {
   itemId: string;
@@ -45,11 +48,13 @@ interface LevelDrop extends DropTarget {
   doneIds: readonly string[];
   /** Whether a row is sorted among the ticked ones. */
   standsAsDone: (id: string) => boolean;
+  /** False for a row that is still shown, but that somebody else has just deleted. */
+  isThere?: IsThere;
 }
 
 /** Resolves the drop of a top-level row. Null when it changes nothing. */
 export function dropInLevel(drop: LevelDrop): Drop | null {
-  const { itemId, overId, groups, doneIds, standsAsDone } = drop;
+  const { itemId, overId, groups, doneIds, standsAsDone, isThere } = drop;
   const source = groupUnder(groups, itemId);
   if (!source || overId === itemId) return null;
   const target = groupUnder(groups, overId) ?? source;
@@ -64,12 +69,12 @@ export function dropInLevel(drop: LevelDrop): Drop | null {
   if (target.key === flatGroupKey) {
     // Ticked rows are only displayed last, so they can't serve as `beforeId` of an open one.
     const part = ids.filter((id) => standsAsDone(id) === standsAsDone(itemId));
-    return { itemId, ids: level, beforeId: after(part, itemId), category: null };
+    return { itemId, ids: level, beforeId: after(part, itemId, isThere), category: null };
   }
   return {
     itemId,
     ids: [...level, ...doneIds],
-    beforeId: after(ids, itemId),
+    beforeId: after(ids, itemId, isThere),
     category: target.key,
   };
 }
@@ -79,9 +84,10 @@ export function dropAmongSiblings(
   itemId: string,
   siblings: readonly string[],
   overId: string,
+  isThere?: IsThere,
 ): Drop | null {
   const index = siblings.indexOf(overId);
   if (index < 0 || overId === itemId) return null;
   const ids = moved(siblings, itemId, index);
-  return { itemId, ids, beforeId: after(ids, itemId), category: null };
+  return { itemId, ids, beforeId: after(ids, itemId, isThere), category: null };
 }
