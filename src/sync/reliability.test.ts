@@ -902,6 +902,14 @@ const regressions = [
     ["restoreOther", 2, 0, 7, 300],
     ["rename", 1, 5, 9, 31_000],
   ),
+  // An item whose create got no answer is renamed elsewhere, and another one of its name deleted.
+  schedule(
+    ["add", 1, 0, 1, 0],
+    ["offline", 1, 0, 0, 31_000],
+    ["add", 0, 0, 1, 300],
+    ["rename", 0, 0, 0, 300],
+    ["remove", 0, 0, 1, 0],
+  ),
 ];
 
 const tabRegressions = [
