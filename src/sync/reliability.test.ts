@@ -910,6 +910,13 @@ const regressions = [
     ["rename", 0, 0, 0, 300],
     ["remove", 0, 0, 1, 0],
   ),
+  // An item is deleted before its create has got an answer, and then its list is deleted by its owner.
+  schedule(
+    ["fail", 1, 2, 5, 0],
+    ["add", 1, 0, 0, 5],
+    ["remove", 1, 0, 1, 0],
+    ["removeList", 2, 0, 0, 0],
+  ),
 ];
 
 const tabRegressions = [

@@ -201,8 +201,9 @@ export function isRemovedRow(op: SyncOp): boolean {
   const owner = isItem
     ? findList(state, parentClientId)
     : [...state.recipes, ...state.recipeTrash].find(({ id }) => id === parentClientId);
-  // The items of a list that is gone come back in a new one; a recipe's rows go with it.
-  if (!owner) return !isItem && hasExhaustedRetries(op);
+  // Of a list that is gone, the items come back in a new one, unless the user has deleted them. A
+  // recipe's rows go with it.
+  if (!owner) return isItem ? isDeleteQueued(op) : hasExhaustedRetries(op);
   const rows = "items" in owner ? owner.items : [...owner.ingredients, ...owner.steps];
   return Boolean(owner.deletedAt) || !rows.some(({ id }) => id === clientId);
 }
