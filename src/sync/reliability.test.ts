@@ -948,6 +948,17 @@ const tabRegressions = [
     ["restoreList", 1, 0, 0, 15],
     ["addOther", 1, 0, 0, 0],
   ),
+  // Each tab sends a part of a long queue, and the other one's last create gets no answer.
+  schedule(
+    ["offline", 0, 0, 0, 0],
+    ...Array(51).fill(["add", 0, 0, 0, 0]),
+    ["lag", 0, 0, 2, 0],
+    ["online", 0, 0, 0, 300],
+    ["lag", 1, 2, 4, 2600],
+    ["lag", 1, 1, 4, 2000],
+    ["offline", 1, 0, 0, 31_000],
+    ["online", 0, 0, 0, 0],
+  ),
 ];
 
 /** A tab hears that its items are stored while the user goes on in the other one. */

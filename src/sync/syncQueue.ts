@@ -163,11 +163,14 @@ export function markSent(opId: string): void {
   markedEarly.delete(opId);
 }
 
-/** Takes back the marks of creates whose turn has not come. */
-export function unmarkUnsent(queue: Queue): SyncOp[] {
+/**
+ * Returns the change that takes back the marks of creates whose turn has not come. A tab that has lost
+ * the lead can't make it: the next one may send them, so this one forgets that it hasn't.
+ */
+export function unmarkUnsent(): (queue: Queue) => SyncOp[] {
   const unsent = new Set(markedEarly);
   markedEarly.clear();
-  return unsent.size ? withMark(queue, unsent, false) : [...queue];
+  return (queue) => (unsent.size ? withMark(queue, unsent, false) : [...queue]);
 }
 
 /** Whether the server may have the record of a create that got no answer. */
