@@ -8,7 +8,7 @@ import { byServerKey, type SyncedRecord, serverKey } from "../merge/pendingOps";
 import { clientToServerAtom, updateQueue, updateQueueSoon } from "../pendingChanges";
 import type { SyncOp } from "../syncOp";
 import { remapQueueIds } from "../syncQueue";
-import { followsOtherTab } from "../tabs";
+import { followsOtherTab, withTabLock } from "../tabs";
 
 type IdMap = Readonly<Record<string, ServerId>>;
 
@@ -123,13 +123,17 @@ export function watchServerIds(): () => void {
   // The stored map belongs to the device's own user, not to the previewed account.
   if (isPreviewMode()) return () => {};
   let timer: ReturnType<typeof setTimeout> | undefined;
+  // Not while another tab sends something, whose id would go too.
+  const empty = async () => {
+    if (followsOtherTab()) return;
+    applyServerIds();
+    appStore.set(clientToServerAtom, {});
+  };
   const emptyLater = () => {
     clearTimeout(timer);
     if (!Object.keys(appStore.get(clientToServerAtom)).length) return;
     timer = setTimeout(() => {
-      if (followsOtherTab()) return;
-      applyServerIds();
-      appStore.set(clientToServerAtom, {});
+      if (!followsOtherTab()) void withTabLock(empty);
     }, keepIdsMs);
   };
   applyServerIds();
