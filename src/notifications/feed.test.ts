@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from "vitest";
+import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { appStateAtom, appStore, currentState } from "../state/appState";
 import { defaultAppState } from "../state/defaultAppState";
 import { notificationPrefsAtom } from "../state/notificationPrefs";
@@ -7,7 +7,13 @@ import { feedOperations } from "./useNotifications";
 
 const stored = () => currentState().notifications;
 
-beforeEach(() => appStore.set(appStateAtom, defaultAppState));
+const now = new Date("2026-03-04T12:00");
+
+beforeEach(() => {
+  vi.setSystemTime(now);
+  appStore.set(appStateAtom, defaultAppState);
+});
+afterEach(() => vi.useRealTimers());
 
 it("fills in defaults, and refuses a type that is switched off", () => {
   appStore.set(notificationPrefsAtom, { badge: false });
@@ -43,5 +49,5 @@ it.each([
     when: "Dnes",
     group: "today",
   };
-  expect(asSeenAt(entry, Date.parse("2026-03-04T12:00"))).toMatchObject({ when, group });
+  expect(asSeenAt(entry, now.getTime())).toMatchObject({ when, group });
 });

@@ -7,6 +7,7 @@ import {
   formatShortDate,
   formatShortWeekdayDateTime,
   formatTime,
+  formatWholeDay,
   relativeTimeCs,
 } from "./czechFormats";
 
@@ -28,6 +29,7 @@ it.each([
   [formatShortDate, "05.03.2024"],
   [formatShortWeekdayDateTime, "út 5. 3. 2024 09:05"],
   [formatLongWeekdayDate, "úterý 5. března"],
+  [formatWholeDay, "úterý 5. března 2024"],
   [formatDayMonth, "5. března"],
 ])("%o formats a date", (format, text) => {
   expect(plain(format(march))).toBe(text);

@@ -45,18 +45,30 @@ export function formatDateTime(value: DateInput): string {
   return `${date.getDate()}. ${formatShortMonthName(date)} ${date.getFullYear()} ${formatTime(date)}`;
 }
 
-const shortWeekdayDateTime = { weekday: "short", ...dayMonth, ...time } as const;
-const formatInThisYear = dateFormat(shortWeekdayDateTime);
-const formatInOtherYear = dateFormat({ ...shortWeekdayDateTime, year: "numeric" });
-
-/** "út 5. 3. 14:05" in the current year, "út 5. 3. 2024 14:05" in another. */
-export function formatShortWeekdayDateTime(value: DateInput): string {
-  const isThisYear = toDate(value)?.getFullYear() === new Date().getFullYear();
-  return isThisYear ? formatInThisYear(value) : formatInOtherYear(value);
+/** Adds the year if it isn't the current one. */
+function formatWithOtherYear(options: Intl.DateTimeFormatOptions): (value: DateInput) => string {
+  const formatInThisYear = dateFormat(options);
+  const formatInOtherYear = dateFormat({ ...options, year: "numeric" });
+  return (value) => {
+    const isThisYear = toDate(value)?.getFullYear() === new Date().getFullYear();
+    return isThisYear ? formatInThisYear(value) : formatInOtherYear(value);
+  };
 }
 
+/** "út 5. 3. 14:05", or "út 5. 3. 2024 14:05" */
+export const formatShortWeekdayDateTime = formatWithOtherYear({
+  weekday: "short",
+  ...dayMonth,
+  ...time,
+});
+
+const longWeekdayDate = { weekday: "long", ...dayLongMonth } as const;
+
 /** "úterý 5. března" */
-export const formatLongWeekdayDate = dateFormat({ weekday: "long", ...dayLongMonth });
+export const formatLongWeekdayDate = dateFormat(longWeekdayDate);
+
+/** For all-day dates: "úterý 5. března", or "úterý 5. března 2024" */
+export const formatWholeDay = formatWithOtherYear(longWeekdayDate);
 
 const formatDayMonthName = dateFormat(dayLongMonth);
 const formatDayMonthNumber = dateFormat(dayMonth);

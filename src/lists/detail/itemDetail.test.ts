@@ -1,4 +1,4 @@
-import { expect, it } from "vitest";
+import { afterEach, expect, it, vi } from "vitest";
 import { categoryMap } from "../../catalogue/categories";
 import { defaultAppState } from "../../state/defaultAppState";
 import { prefsDefaults } from "../../state/prefs";
@@ -21,7 +21,10 @@ it.each([
   expect(changeOfDraft(milk, edits, hasPlace)).toEqual(change);
 });
 
+afterEach(() => vi.useRealTimers());
+
 it("formats an item's facts", () => {
+  vi.setSystemTime(new Date(2026, 5, 1));
   const texts = (item: object) =>
     Object.values(itemFacts({ ...milk, ...item })).map(({ text }) => text.replace(/\s/g, " "));
   expect(texts({})).toEqual(["Nezadáno", "Bez ceny", "Přidat datum", "Vypnuto", "Přidat místo"]);

@@ -2,9 +2,9 @@ import { itemPrice } from "../../state/listModel/listTotals";
 import type { ListItem } from "../../state/types";
 import {
   formatCzk,
-  formatLongWeekdayDate,
   formatShortWeekdayDateTime,
   formatTime,
+  formatWholeDay,
 } from "../../utils/czechFormats";
 import { entryEndDate } from "../../utils/localTime";
 import { countdownSizes, normalizeCountdownSize } from "../dates/countdown";
@@ -15,7 +15,7 @@ import { occurRangeFromItem } from "../dates/occurRange";
 export function itemDateLabel(item: ListItem): string {
   const range = occurRangeFromItem(item);
   if (!range) return "";
-  const format = range.allDay ? formatLongWeekdayDate : formatShortWeekdayDateTime;
+  const format = range.allDay ? formatWholeDay : formatShortWeekdayDateTime;
   const end = entryEndDate(item);
   return end ? `${format(item.occurAt)} – ${format(end)}` : format(item.occurAt);
 }

@@ -1,5 +1,5 @@
 import { Toggle } from "../../shell/controls/Toggle";
-import { formatLongWeekdayDate, formatShortWeekdayDateTime } from "../../utils/czechFormats";
+import { formatShortWeekdayDateTime, formatWholeDay } from "../../utils/czechFormats";
 import { formatRemindLead } from "../dates/remindLead";
 import { FormRow } from "./FormRow";
 import type { ItemFieldProps } from "./itemForm";
@@ -20,7 +20,7 @@ export function DateRows({
   onPickLead,
 }: DateRowsProps) {
   const { occurAtLocal: start, occurUntilLocal: end, allDay, remindEnabled } = form;
-  const format = allDay ? formatLongWeekdayDate : formatShortWeekdayDateTime;
+  const format = allDay ? formatWholeDay : formatShortWeekdayDateTime;
   const reminds = start !== "" && remindEnabled;
   const withoutReminder = start ? "Bez připomenutí" : "Připomenutí — nejdřív nastav datum";
   const clearDate = () =>
