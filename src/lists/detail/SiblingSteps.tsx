@@ -25,6 +25,7 @@ export function SiblingSteps({ siblings, index, onOpen }: SiblingStepsProps) {
         icon={icon}
         label={label}
         disabled={!target}
+        data-stepper
         autoFocus={label === pressed || (isAtEnd && pressed !== undefined)}
         onClick={() => {
           if (!target) return;
