@@ -274,6 +274,16 @@ test("a photo that covers a page's form closes before the form asks about change
   await expect(question).toBeVisible();
 });
 
+test("a tapped notification closes a question", async ({ app, page }) => {
+  await app.open({ at: "/list/l-gril/menu" });
+  await press(page, "Odstranit košík");
+  const question = page.locator(".dialog.modal-in");
+  await expect(question).toBeVisible();
+  await openRoute(page, "trash");
+  await expectPage(page, "trash", "/trash");
+  await expect(question).toBeHidden();
+});
+
 test("a reload with an open overlay leaves no extra history entry", async ({ app, page }) => {
   await app.open();
   await openMap(page);
