@@ -9,6 +9,7 @@ import { placeDataAccessAtom } from "../../briefs/placeDataAccess";
 import { PenIcon } from "../../shell/icons";
 import "../../shell/sheets/OverlaySheet.css";
 import { lockPointerSoon } from "../../shell/sheets/pointerLock";
+import { useOverlayBackClose } from "../../shell/sheets/useOverlayBackClose";
 import { useOverlayLayer } from "../../shell/sheets/useOverlayLayer";
 import { useSheetDrag } from "../../shell/sheets/useSheetDrag";
 import type { ListItem } from "../../state/types";
@@ -36,7 +37,9 @@ export function PlaceItemOverviewSheet(props: PlaceItemOverviewSheetProps) {
   const expand = () => setExpandedFor(identity);
   const collapse = () => setExpandedFor(null);
 
-  const layer = useOverlayLayer(expanded ? collapse : onClose);
+  const layer = useOverlayLayer(onClose);
+  // A layer of its own, so that a navigation closes both.
+  useOverlayBackClose(collapse, { enabled: expanded, closeOnEscape: true });
   const { ref: dragRoot } = useSheetDrag(onClose, {
     onExpand: expanded ? undefined : expand,
     onCollapse: () => {
