@@ -143,6 +143,15 @@ test("a notification closes a dialog, but asks about unsaved changes first", asy
   await expect(dialog(page)).toHaveCount(0);
 });
 
+test("a menu closes when another page opens", async ({ app, page }) => {
+  await app.open({ layout: "desktop-v2", at: "/recipes" });
+  await page.getByRole("button", { name: "Menu receptu" }).first().click();
+  await expect(dialog(page)).toBeVisible();
+  await openRoute(page, "trash");
+  await expectPage(page, "trash", "/trash");
+  await expect(dialog(page)).toBeHidden();
+});
+
 for (const hasTouch of [false, true]) {
   test.describe(hasTouch ? "by touch" : "by mouse", () => {
     test.use({ hasTouch });
