@@ -178,24 +178,26 @@ test("the tabs hide on scroll and return on keyboard focus", async ({ app, page 
   await expect.poll(() => offered(page, phone)).toContain("*Domů");
 });
 
-test("on a phone on its side, the tabs and the quick actions share one line", async ({
-  app,
-  page,
-}) => {
-  await app.open({ at: "/list/l-vikend" });
-  await page.setViewportSize({ width: 740, height: 360 });
-  await expect(page.locator(".fab-voice")).toBeVisible();
-  const boxes = await page.locator(`${phone} button`).evaluateAll((buttons) =>
-    buttons
-      .map((button) => button.getBoundingClientRect())
-      .map(({ left, right, top }) => ({ left, right, top }))
-      .sort((a, b) => a.left - b.left),
-  );
-  expect(boxes).toHaveLength(8);
-  for (const [index, { right, top }] of boxes.entries()) {
-    expect(top).toBeGreaterThan(280);
-    expect(right).toBeLessThanOrEqual(boxes[index + 1]?.left ?? 740);
-  }
+test.describe("on a phone on its side", () => {
+  test.use({ hasTouch: true });
+
+  test("the tabs and the quick actions share one line in the window", async ({ app, page }) => {
+    await app.open({ at: "/list/l-vikend" });
+    await page.setViewportSize({ width: 740, height: 290 });
+    await expect(page.locator(".fab-voice")).toBeVisible();
+    const boxes = await page.locator(`${phone} button`).evaluateAll((buttons) =>
+      buttons
+        .map((button) => button.getBoundingClientRect())
+        .map(({ left, right, top, bottom }) => ({ left, right, top, bottom }))
+        .sort((a, b) => a.left - b.left),
+    );
+    expect(boxes).toHaveLength(8);
+    for (const [index, { right, top, bottom }] of boxes.entries()) {
+      expect(top).toBeGreaterThan(210);
+      expect(bottom).toBeLessThanOrEqual(290);
+      expect(right).toBeLessThanOrEqual(boxes[index + 1]?.left ?? 740);
+    }
+  });
 });
 
 test("placing a task hides the bar only in the calendar", async ({ app, page }) => {
