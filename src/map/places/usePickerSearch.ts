@@ -1,12 +1,11 @@
 import { useEffect, useEffectEvent, useState } from "react";
-import { announce } from "../../shell/liveRegion";
 import {
   type MapyConfig,
   type MapyPlace,
   type SearchArea,
   suggestMapyPlaces,
 } from "../../sync/calls/mapy";
-import { formatPlaceCount } from "../vicinity";
+import { useAnnouncedCount } from "../search/useAnnouncedCount";
 
 const debounceMs = 300;
 const minQueryLength = 2;
@@ -38,16 +37,15 @@ export function usePickerSearch(config: MapyConfig | null, getNear: () => Search
     const timer = setTimeout(async () => {
       const results = await suggestMapyPlaces(query, near()).catch(() => null);
       if (!isWanted) return;
-      if (results) {
-        setSearch({ ...idle, results });
-        announce(formatPlaceCount(results.length));
-      } else setSearch((last) => ({ ...last, searching: false, error: "Hledání se nepodařilo." }));
+      if (results) setSearch({ ...idle, results });
+      else setSearch((last) => ({ ...last, searching: false, error: "Hledání se nepodařilo." }));
     }, debounceMs);
     return () => {
       isWanted = false;
       clearTimeout(timer);
     };
   }, [query, unavailable]);
+  useAnnouncedCount(search.searching || search.error ? null : search.results);
 
   const closeResults = () => setSearch((last) => ({ ...last, results: null }));
   return { ...search, text, setText, closeResults };
