@@ -420,3 +420,16 @@ test("the keyboard and the mouse work at once after a touch drag", async ({ app,
     await expect(menu).toBeHidden();
   }
 });
+
+test("a form's buttons stay above the on-screen keyboard of an upright phone", async ({
+  app,
+  page,
+}) => {
+  await app.open({ at: "/list/l-gril/edit" });
+  await page.setViewportSize({ width: 360, height: 652 });
+  await page.evaluate(() => document.documentElement.style.setProperty("--keyboard", "290px"));
+  const foot = page.locator(".routed-popup .sheet-foot");
+  await expect
+    .poll(() => foot.evaluate((element) => element.getBoundingClientRect().bottom))
+    .toBeLessThanOrEqual(362);
+});
