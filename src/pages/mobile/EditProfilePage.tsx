@@ -68,8 +68,9 @@ export default function EditProfilePage() {
   const { gender, setGender } = useMenstrualCycle();
   const signedIn = auth.mode === "logged";
   const userName = useUserName(signedIn);
-  const { name = "", email = "", phone = "", city = "" } = auth.user ?? {};
-  const stored = { name, email, phone, city };
+  const { name, email, phone, city } = auth.user ?? {};
+  // A restored backup may hold null.
+  const stored = { name: name ?? "", email: email ?? "", phone: phone ?? "", city: city ?? "" };
   const { edits, edit } = useEdits<typeof stored>();
   const details = { ...stored, ...edits };
   const isChanged = isEdited(stored, edits) || userName.isChanged;
