@@ -40,7 +40,11 @@ it.each<[string, (value: unknown) => unknown, (tree: AppState) => AppState]>([
     (value) => (isText(value) ? {} : value),
     migrateAppState,
   ],
-  ["a backup with null in place of text", (value) => (isText(value) ? null : value), migrateAppState],
+  [
+    "a backup with null in place of text",
+    (value) => (isText(value) ? null : value),
+    migrateAppState,
+  ],
 ])("renders every page with %s", async (_, damaged, read) => {
   const isKept = (field: string) => /id$|^mode$/i.test(field);
   const tree = JSON.stringify(household, (field, value) =>

@@ -1,0 +1,28 @@
+import { expect, it, vi } from "vitest";
+import { appStateAtom, appStore, currentState } from "../state/appState";
+import { freshAccessToken } from "./freshToken";
+import { exchangeRefreshToken } from "./oidcClient";
+import { resumeSession } from "./session";
+import { storeTokens } from "./storeOidcSession";
+
+vi.mock("./oidcClient", () => ({ exchangeRefreshToken: vi.fn(async () => null) }));
+
+it("makes no calls with a refused session while it waits for the typing to end", async () => {
+  vi.useFakeTimers();
+  storeTokens({ access_token: "refused", refresh_token: "used up", expires_in: -1 });
+  await resumeSession();
+  appStore.set(appStateAtom, (state) => ({ ...state, auth: { mode: "logged", user: {} } }));
+  const field = document.body.appendChild(document.createElement("input"));
+  field.focus();
+
+  for (const _ of [1, 2, 3]) {
+    expect(await freshAccessToken()).toBeNull();
+    await vi.advanceTimersByTimeAsync(5000);
+  }
+  expect(exchangeRefreshToken).toHaveBeenCalledOnce();
+  expect(currentState().auth.mode).toBe("logged");
+
+  field.blur();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(currentState().auth.mode).toBe("none");
+});
