@@ -59,7 +59,10 @@ test("takes over in hidden tabs, while one with a changed form keeps its version
   await name.fill("Víkend");
   await deployOver(folder);
   await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
-  await page.waitForFunction(async () => (await navigator.serviceWorker.ready).waiting);
+  // `waitForFunction` doesn't wait for a promise's value.
+  const isWaiting = () =>
+    page.evaluate(async () => (await navigator.serviceWorker.ready).waiting !== null);
+  await expect.poll(isWaiting, { timeout: 60_000 }).toBe(true);
 
   const reloaded = page.waitForEvent("load");
   await Promise.all([setHidden(page, true), setHidden(tab, true)]);
