@@ -18,7 +18,7 @@ registerRoute(
   }),
 );
 
-// Tabs that still run the former version load its chunks from here.
+// Tabs that still run a former version load its chunks from here.
 registerRoute(
   ({ sameOrigin, url }) => sameOrigin && url.pathname.startsWith("/assets/"),
   async ({ request }) =>
@@ -27,7 +27,9 @@ registerRoute(
 
 async function activate(event: ExtendableEvent): Promise<void> {
   const tabs = await self.clients.matchAll({ type: "window", includeUncontrolled: true });
-  if (tabs.length < 2) await files.activate(event);
+  // A single hidden tab reloads now. Others go on with the former version and its files.
+  const isFormerInUse = tabs.length > 1 || tabs[0]?.visibilityState === "visible";
+  if (!isFormerInUse) await files.activate(event);
   await self.clients.claim();
 }
 self.addEventListener("activate", (event) => event.waitUntil(activate(event)));
