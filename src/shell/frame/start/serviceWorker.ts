@@ -22,6 +22,8 @@ export async function startServiceWorker(): Promise<void> {
   });
   try {
     const registration = await serviceWorker.register("/sw.js", { scope: "/" });
+    // A browser that blocks service workers may resolve with nothing.
+    if (!registration) return;
     const takeOver = () => registration.waiting?.postMessage("take over");
     // The former version has answered this load, and would answer each reload while the new one waits.
     // Not during the load: Chromium would then keep the former one active.
