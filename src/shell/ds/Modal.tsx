@@ -10,6 +10,7 @@ import {
   useRef,
 } from "react";
 import { rememberFocus } from "../focusMemory";
+import { escapeTopLayer } from "../sheets/overlayStack";
 import { useOverlayBackClose } from "../sheets/useOverlayBackClose";
 import { motionEase } from "./animation";
 import "./base";
@@ -116,6 +117,11 @@ export function Modal({
               first.focus();
             }}
             onCloseAutoFocus={(event) => event.preventDefault()}
+            // For a moment after a dialog has opened or closed, Radix takes the wrong one for the top.
+            onEscapeKeyDown={(event) => {
+              event.preventDefault();
+              escapeTopLayer();
+            }}
             // Only the backdrop closes it, not a toast above it.
             onPointerDownOutside={(event) => {
               if (event.target !== backdrop.current) event.preventDefault();
