@@ -1,5 +1,5 @@
 import { onAppResume } from "../native/appResume";
-import { isTyping } from "../shell/isTyping";
+import { holdsInput } from "../shell/holdsInput";
 import { appStateAtom, appStore, currentState } from "../state/appState";
 import { networkAtom } from "../state/network";
 import { isPreviewMode } from "../state/previewMode";
@@ -147,7 +147,7 @@ function isCurrent({ accessToken }: SessionTokens): boolean {
 async function endSession(tokens: SessionTokens): Promise<void> {
   ending = true;
   publishTokens(null);
-  while (isCurrent(tokens) && (document.hidden || isTyping())) await delay(endPollMs);
+  while (isCurrent(tokens) && (document.hidden || holdsInput())) await delay(endPollMs);
   ending = false;
   if (!isCurrent(tokens)) return;
   removeOidcKeys();
