@@ -174,7 +174,7 @@ const storageInventory: StorageInventoryEntry[] = [
     retention: untilStorageIsCleared,
   },
   {
-    key: "zelvio_launch_link",
+    key: "zelvio_launch_*",
     what: {
       cs: "Odkaz, kterým se aplikace naposledy spustila (jen v aplikaci pro telefon)",
       en: "The link that last started the app (phone app only)",
