@@ -9,7 +9,6 @@ import { placeDataAccessAtom } from "../../briefs/placeDataAccess";
 import { PenIcon } from "../../shell/icons";
 import "../../shell/sheets/OverlaySheet.css";
 import { lockPointerSoon } from "../../shell/sheets/pointerLock";
-import { useOverlayBackClose } from "../../shell/sheets/useOverlayBackClose";
 import { useOverlayLayer } from "../../shell/sheets/useOverlayLayer";
 import { useSheetDrag } from "../../shell/sheets/useSheetDrag";
 import type { ListItem } from "../../state/types";
@@ -37,9 +36,7 @@ export function PlaceItemOverviewSheet(props: PlaceItemOverviewSheetProps) {
   const expand = () => setExpandedFor(identity);
   const collapse = () => setExpandedFor(null);
 
-  const layer = useOverlayLayer(onClose);
-  // A layer of its own, so that a navigation closes both.
-  useOverlayBackClose(collapse, { enabled: expanded, closeOnEscape: true });
+  const layer = useOverlayLayer(expanded ? collapse : onClose);
   const { ref: dragRoot } = useSheetDrag(onClose, {
     onExpand: expanded ? undefined : expand,
     onCollapse: () => {
