@@ -79,6 +79,7 @@ it("takes two quick taps for a double tap, though each counts as a single click"
   for (const [pointer, pause, reached] of [
     ["touch", 299, false],
     ["touch", 300, true],
+    ["pen", 299, false],
     ["mouse", 0, true],
   ] as const) {
     press(300, 300, pointer);
