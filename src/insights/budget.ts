@@ -111,8 +111,9 @@ export function upsertOp({ limit, spent, month }: Budget): SyncOp {
   return makeSingletonOp("budget", "upsert", { limit, spent, month });
 }
 
-export function expenseOp(amount: number): SyncOp {
-  return makeSingletonOp("budget", "addExpense", { amount });
+/** The month tells an expense that is sent too late from one of the month that the server is in. */
+export function expenseOp(amount: number, month: string): SyncOp {
+  return makeSingletonOp("budget", "addExpense", { amount, month });
 }
 
 /** The user starts a new month by hand. */
@@ -162,6 +163,6 @@ export function addExpense(state: AppState, { total, byCategory }: Spend, now: D
         current.budgetCategories,
       ),
     },
-    ops: [...ops, expenseOp(amount)],
+    ops: [...ops, expenseOp(amount, budget.month)],
   };
 }

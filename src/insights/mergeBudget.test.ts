@@ -45,7 +45,7 @@ describe("merging the server's budget", () => {
     expect(state).toMatchObject({ budget: budget(6000, 300, december), budgetHistory: [] });
     expect(sent).toEqual([
       { action: "resetMonth", month: december, rollover: true },
-      { action: "addExpense", amount: 300 },
+      { action: "addExpense", amount: 300, month: december },
     ]);
   });
 
@@ -57,11 +57,13 @@ describe("merging the server's budget", () => {
 
   it("keeps the local budget while an operation waits", () => {
     const local = budget(5000, 500, december);
-    expect(merge(local, budget(5000, 0, december), [expenseOp(500)]).state.budget).toBe(local);
+    expect(merge(local, budget(5000, 0, december), [expenseOp(500, december)]).state.budget).toBe(
+      local,
+    );
   });
 
   it.each([
-    ["waits", null, [expenseOp(300)]],
+    ["waits", null, [expenseOp(300, december)]],
     ["got there first", budget(0, 300, ""), []],
   ])("uploads a budget from before the account, when an expense %s", (_, server, queue) => {
     const local = budget(5000, 1500, december);

@@ -38,7 +38,7 @@ export function mergeBudget(
   const ops = [
     ...(isBehind ? [resetMonthOp(local.month, true)] : []),
     // The rollover zeroes the server's spend, and the next merge would take this month's with it.
-    ...(isBehind && local.spent > 0 ? [expenseOp(local.spent)] : []),
+    ...(isBehind && local.spent > 0 ? [expenseOp(local.spent, local.month)] : []),
     ...(limit === server.limit ? [] : [upsertOp(budget)]),
   ];
   const isAhead = local.month !== "" && isMonthBefore(local.month, server.month);

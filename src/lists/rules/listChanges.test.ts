@@ -157,7 +157,7 @@ describe("archiving a list", () => {
     expect(queued()).toEqual([
       "delete list l",
       'update budget budget-singleton {"action":"resetMonth","month":"Prosinec 2026","rollover":true}',
-      'update budget budget-singleton {"action":"addExpense","amount":60}',
+      'update budget budget-singleton {"action":"addExpense","amount":60,"month":"Prosinec 2026"}',
     ]);
     expect(toast()).toMatch("🏆 Nový odznak");
     expect(currentState().notifications.map(({ body }) => body)).toContain(
