@@ -260,6 +260,12 @@ export function budgetFromDto(dto: BudgetDto): Budget {
   return { limit: limit ?? 0, spent: spent ?? 0, month: month ?? "", serverId: dtoServerId(dto) };
 }
 
+/** In ms; 0 without a readable date. A server may leave out the time zone, which is UTC then. */
+export function serverTime(value: unknown): number {
+  const date = String(value ?? "");
+  return Date.parse(/(Z|[+-]\d\d:?\d\d)$/i.test(date) ? date : `${date}Z`) || 0;
+}
+
 /** The day of a date or date-time text. */
 export function dayOf(date: unknown): string {
   return String(date ?? "").slice(0, 10);

@@ -132,6 +132,29 @@ it.each<
   },
 );
 
+it.each([
+  ["with a zone", "2026-12-01T09:00:00.123+01:00"],
+  ["without a zone", "2026-12-01T08:00:00.1230000"],
+  ["in whole seconds", "2026-12-01T08:00:00Z"],
+  ["not at all", null],
+])("finds a list whose create got no answer, if the server keeps its date %s", async (_, date) => {
+  const list = { id: "l", name: "Víkend", createdAt: "2026-12-01T08:00:00.123Z", items: [] };
+  const own = { userId: "u1", name: "Jana" };
+  const arrived = { id: 7, name: "Víkend", clientCreatedDate: date, createdByUserId: own.userId };
+  const { operations } = startAccount(
+    { lists: [list], sharedUsers: [own] },
+    missingCreates({ ...tree(), lists: [list] }, []).lists([list]),
+    (operation, { onlyDeleted }) => {
+      if (operation === "CreateShoppingList") throw new TypeError("Failed to fetch");
+      return operation === "GetShoppingLists" && !onlyDeleted ? { items: [arrived] } : undefined;
+    },
+  );
+  await flushSyncQueue();
+  await flushSyncQueue();
+  expect(operations().filter((operation) => operation.startsWith("Create"))).toHaveLength(1);
+  expect(tree().lists).toMatchObject([{ serverId: 7 }]);
+});
+
 it("stores a long queue seldom, but no create is sent unmarked and no other tab's change is lost", async () => {
   const items = Array.from({ length: 200 }, (_, at) => ({ id: `i${at}`, name: `Věc ${at}` }));
   const list = { id: "l", serverId: 1, name: "Víkend", items };
