@@ -1,6 +1,10 @@
 import { expect, it } from "vitest";
 import { defaultAppState } from "../state/defaultAppState";
 import type { AppState, CycleSettings } from "../state/types";
+import { flushSyncQueue } from "../sync/flush/flushQueue";
+import { cycleSettingsPayload } from "../sync/payloads/cycle";
+import { applyChange } from "../sync/pendingChanges";
+import { startAccount, tree } from "../sync/testAccount";
 import { dayKey } from "../utils/calendarDays";
 import { setCycleSettings, upsertCycleLog } from "./cycleChanges";
 import { cycleDayMap, derivedLastPeriodStart } from "./cycleDays";
@@ -66,6 +70,19 @@ it("moves the start with a new mark only, and queues the settings before the log
   const emptied = upsertCycleLog(withMood, march(31), { mood: null, isPeriod: null }, null);
   expect(emptied.state.cycleLogs).toEqual([]);
   expect(emptied.ops).toMatchObject([{ payload: { action: "remove", date: march(31) } }]);
+});
+
+it("saves a changed setting with the others as another device has left them", async () => {
+  const settings = from(20, { notifyTimeZone: "Europe/Prague" });
+  const { operations, requests } = startAccount({ cycleSettings: from(3) }, [], (operation) =>
+    operation.startsWith("Get") ? { settings } : undefined,
+  );
+  applyChange(setCycleSettings(tree(), { notifyOvulation: true }, null));
+  await flushSyncQueue();
+  expect(operations()).toEqual(["GetMyMenstrualCycle", "UpsertMenstrualCycleSettings"]);
+  expect(requests[1]?.body).toEqual({
+    model: { ...cycleSettingsPayload(settings), notifyOvulation: true },
+  });
 });
 
 it("keeps lengths within their bounds, and takes 0 as a value but null as missing", () => {

@@ -1,5 +1,5 @@
 import type { AppState, CycleSettings } from "../state/types";
-import { serverFields } from "../sync/payloads/fields";
+import { cycleSettingsPayload } from "../sync/payloads/cycle";
 import type { StateChange } from "../sync/pendingChanges";
 import { cycleLogOp } from "../sync/recordOps";
 import { makeSingletonOp } from "../sync/syncOp";
@@ -21,24 +21,23 @@ export function setGender(state: AppState, value: string | null): StateChange {
   };
 }
 
-/** The server replaces its whole record, so every change sends all settings. */
+/** Queues only what has changed: another device may have changed the other settings. */
 export function setCycleSettings(
   state: AppState,
   patch: Partial<CycleSettings>,
   timeZone: string | null,
 ): StateChange {
-  const settings = normalizeCycleSettings({ ...state.cycleSettings, ...patch });
+  const current = normalizeCycleSettings(state.cycleSettings);
+  const settings = normalizeCycleSettings({ ...current, ...patch });
   settings.periodLengthDays = Math.min(settings.periodLengthDays, settings.cycleLengthDays - 1);
   settings.notifyTimeZone = timeZone ?? settings.notifyTimeZone;
-  const model = {
-    ...serverFields(settings, "isEnabled", "cycleLengthDays", "periodLengthDays", "notifyTimeZone"),
-    ...serverFields(settings, "notifyPeriodStart", "notifyPeriodHour"),
-    ...serverFields(settings, "notifyOvulation", "notifyOvulationHour"),
-    lastPeriodStart: settings.lastPeriodStart?.slice(0, 10) || null,
-  };
+  const before = cycleSettingsPayload(current);
+  const changed = Object.entries(cycleSettingsPayload(settings)).filter(
+    ([field, value]) => value !== before[field],
+  );
   return {
     state: { ...state, cycleSettings: settings },
-    ops: [makeSingletonOp("cycleSettings", "upsert", model)],
+    ops: [makeSingletonOp("cycleSettings", "upsert", Object.fromEntries(changed))],
   };
 }
 

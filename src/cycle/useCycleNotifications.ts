@@ -32,7 +32,7 @@ function check(): void {
   const { isEnabled, settings, setSettings } = appStore.get(menstrualCycleAtom);
   if (!isEnabled || !(settings.notifyPeriodStart || settings.notifyOvulation)) return;
 
-  // A new zone sends all settings. Before a merge they may be older than the server's.
+  // Before a merge, the stored zone may be older than the server's.
   if (!isZoneChecked && appStore.get(cycleSettingsMergedAtom)) {
     isZoneChecked = true;
     const notifyTimeZone = deviceTimeZone();
