@@ -1,3 +1,4 @@
+import { clearedField, isClearFlag } from "../state/clearFlags";
 import { hasNotes } from "../state/othersNotes";
 import type { ServerId } from "../state/types";
 import { type EntityName, parentFieldOf } from "./entityRegistry";
@@ -100,18 +101,11 @@ function canMerge(last: SyncOp, op: SyncOp): boolean {
   return action === last.payload.action && action !== "addExpense";
 }
 
-/** The fields that a clear flag empties on the server, where its name doesn't say it. */
-const clearedFields: Partial<Record<string, string>> = { clearPlace: "lat" };
-
-function clearedField(flag: string): string {
-  return clearedFields[flag] ?? flag.charAt(5).toLowerCase() + flag.slice(6);
-}
-
 /** The later payload wins, also over what the earlier one wanted cleared. */
 function mergePayloads(earlier: Payload, later: Payload): Payload {
   const merged = { ...earlier, ...later };
   for (const flag of Object.keys(merged)) {
-    if (!/^clear[A-Z]/.test(flag) || merged[flag] !== true) continue;
+    if (!isClearFlag(flag) || merged[flag] !== true) continue;
     const field = clearedField(flag);
     if (later[flag] === true) {
       if (!(field in later)) delete merged[field];
