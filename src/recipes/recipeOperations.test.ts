@@ -74,7 +74,7 @@ it.each([
   [null, 1, "delete recipe r"],
   ["Petr", 0, "delete recipeShare r"],
 ])("removes a recipe shared by %s", (sharedBy, trashed, op) => {
-  start([], { sharedBy });
+  start([], { sharedBy, locked: sharedBy !== null });
   recipes.removeRecipe("r");
   expect([currentState().recipes, currentState().recipeTrash.length, queued()]).toEqual([
     [],

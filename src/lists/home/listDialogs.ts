@@ -10,6 +10,7 @@ import { escapeHtml } from "../../utils/escapeHtml";
 import { folderButtons } from "../folderChoices";
 import { listOperations } from "../listOperations";
 import { publishedRemovalNote } from "../publishedRemovalNote";
+import { isRemovable } from "../rules/change";
 
 // Dialogs for deleting and filing lists and folders.
 
@@ -19,12 +20,8 @@ export async function confirmAndDeleteList(
   noun: "seznam" | "košík" = "seznam",
 ): Promise<boolean> {
   const { sharedBy, name } = list;
-  if (list.locked) {
-    showToast(
-      sharedBy
-        ? "Zamčený sdílený seznam nejde skrýt — zámek sundá jeho vlastník."
-        : "Zamčený košík nejde odstranit — odemkni ho v menu košíku.",
-    );
+  if (!isRemovable(list)) {
+    showToast("Zamčený košík nejde odstranit — odemkni ho v menu košíku.");
     return false;
   }
   const note = publishedRemovalNote(list);
@@ -47,7 +44,7 @@ export async function confirmAndDeleteList(
 }
 
 export async function confirmAndDeleteDone(done: readonly ShoppingList[]): Promise<void> {
-  const unlocked = done.filter(({ locked }) => !locked);
+  const unlocked = done.filter(isRemovable);
   const kept = done.length - unlocked.length;
   if (!unlocked.length) {
     showToast("Všechny hotové košíky jsou zamčené — odemkni je v menu košíku.");

@@ -10,6 +10,7 @@ import { showToast } from "../../state/toast";
 import type { ShoppingList } from "../../state/types";
 import { deadlineOf } from "../dates/deadline";
 import { ListIcon } from "../parts/ListIcon";
+import { isRemovable } from "../rules/change";
 import "./BasketForm.css";
 import { DueField } from "./DueField";
 import { StyleFields, TextFields } from "./dialogFields";
@@ -66,7 +67,7 @@ export function BasketForm({ list, start, onClose, onDelete }: BasketFormProps) 
       onSubmit={submit}
       onCancel={onClose}
       unsavedText={isChanged() && unsavedListText(!list)}
-      onDelete={list && !list.locked ? () => onDelete(edits) : undefined}
+      onDelete={list && isRemovable(list) ? () => onDelete(edits) : undefined}
       deleteLabel={list?.sharedBy ? "Skrýt" : "Smazat"}
       testId="basket-form"
       extra={

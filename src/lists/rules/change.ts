@@ -27,6 +27,10 @@ export function inSequence(state: AppState, steps: readonly Step[]): StateChange
   return { state: left, ops };
 }
 
+/** A lock protects the content. Nobody has to keep what somebody else shares. */
+export const isRemovable = ({ locked, sharedBy }: Pick<ShoppingList, "locked" | "sharedBy">) =>
+  !locked || Boolean(sharedBy);
+
 /** The list, unless it is in the trash. */
 export function listOutsideTrash(state: AppState, id: string): ShoppingList | Refusal {
   const list = findList(state, id);

@@ -58,8 +58,8 @@ describe("the order of lists", () => {
   });
 });
 
-it("moves an own list to the trash and leaves one shared by another user", () => {
-  startWith([listOf("own", []), listOf("shared", [], { sharedBy: "Petr" })]);
+it("moves an own list to the trash and leaves one shared by another user, even if locked", () => {
+  startWith([listOf("own", []), listOf("shared", [], { sharedBy: "Petr", locked: true })]);
   removeList("own");
   removeList("shared");
   expect(removeList("basket")).toMatchObject({ ok: false });

@@ -9,7 +9,13 @@ import type { StateChange } from "../../sync/pendingChanges";
 import { folderOp, recordOp, withoutClearFlags } from "../../sync/recordOps";
 import { makeSingletonOp } from "../../sync/syncOp";
 import { changedSortOrders } from "../../utils/rowTree";
-import { editableList, type ListChange, listOutsideTrash, type Refusal } from "./change";
+import {
+  editableList,
+  isRemovable,
+  type ListChange,
+  listOutsideTrash,
+  type Refusal,
+} from "./change";
 import { listUpdateOps } from "./serverChanges";
 
 export function setActive(state: AppState, listId: string): StateChange | Refusal {
@@ -65,8 +71,9 @@ export function leaveList(state: AppState, list: ShoppingList): StateChange {
 
 /** Moves an own list to the trash. One shared by another user is dropped with its photos. */
 export function removeList(state: AppState, listId: string, now: Date): ListChange | Refusal {
-  const list = editableList(state, listId);
+  const list = listOutsideTrash(state, listId);
   if (typeof list === "string") return list;
+  if (!isRemovable(list)) return "locked";
   if (isMainBasket(list)) return "missing";
   const change = leaveList(state, list);
   if (list.sharedBy) {

@@ -18,6 +18,7 @@ import { namedItems, useCategorizeList } from "../../lists/menu/useCategorizeLis
 import { useClearDone } from "../../lists/menu/useClearDone";
 import { useListClipboard } from "../../lists/menu/useListClipboard";
 import { itemSortOptions, sortOptionLabel } from "../../lists/rules/cartSort";
+import { isRemovable } from "../../lists/rules/change";
 import { useList } from "../../lists/useLists";
 import { ListSharingRows } from "../../sharing/ListSharingRows";
 import { useListShare } from "../../sharing/useListShare";
@@ -52,7 +53,9 @@ export default function ListMenuPage({ id }: { id: string }) {
             <>
               <Actions list={list} close={close} ask={ask} />
               <Settings list={list} ask={ask} />
-              {!list.locked && !isMainBasket(list) && <RemoveButton list={list} close={close} />}
+              {isRemovable(list) && !isMainBasket(list) && (
+                <RemoveButton list={list} close={close} />
+              )}
             </>
           )}
         </>

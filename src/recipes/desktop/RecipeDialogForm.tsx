@@ -1,6 +1,7 @@
 import { Maximize2, Plus } from "lucide-react";
 import { type KeyboardEvent, useRef, useState } from "react";
 import { StyleFields, TextFields } from "../../lists/listForm/dialogFields";
+import { isRemovable } from "../../lists/rules/change";
 import { IconButton, ToolbarButton } from "../../shell/ds/buttons";
 import { ChipOptions, ModalField, modalInputClass } from "../../shell/ds/formParts";
 import { useLeaveDialog } from "../../shell/ds/Modal";
@@ -55,7 +56,7 @@ export function RecipeDialogForm({ recipe, start, onClose, onDelete }: RecipeDia
           ? "Recept má rozdělané změny. Uložit je před zavřením?"
           : "Nový recept má rozdělané údaje. Vytvořit ho před zavřením?")
       }
-      onDelete={recipe && !recipe.locked ? () => onDelete(edits) : undefined}
+      onDelete={recipe && isRemovable(recipe) ? () => onDelete(edits) : undefined}
       deleteLabel={recipe?.sharedBy ? "Skrýt" : "Smazat"}
       testId="recipe-form"
       extra={

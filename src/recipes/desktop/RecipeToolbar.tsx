@@ -10,6 +10,7 @@ import {
 } from "lucide-react";
 import { exportKinds, runExport } from "../../lists/export/exportKinds";
 import { ListIcon } from "../../lists/parts/ListIcon";
+import { isRemovable } from "../../lists/rules/change";
 import { useLists } from "../../lists/useLists";
 import { IconButton, ToolbarButton } from "../../shell/ds/buttons";
 import "../../shell/ds/formParts.css";
@@ -138,7 +139,7 @@ function RecipeDetailMenu({ recipe, close }: { recipe: Recipe; close: () => void
           ))}
         </>
       )}
-      {!recipe.locked && (
+      {isRemovable(recipe) && (
         <>
           <hr />
           <DeleteMenuItem recipe={recipe} closeMenu={close} after={() => jumpBack("recipes")} />

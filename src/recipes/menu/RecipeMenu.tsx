@@ -1,5 +1,6 @@
 import { FileDown, Pencil, RotateCcw, ShoppingBasket } from "lucide-react";
 import { useRef } from "react";
+import { isRemovable } from "../../lists/rules/change";
 import { askToConfirm } from "../../shell/askToConfirm";
 import { MenuTile } from "../../shell/controls/MenuTile";
 import { SettingsRow, SwitchRow } from "../../shell/controls/SettingsRow";
@@ -92,7 +93,7 @@ export function RecipeMenu({ recipe, close }: { recipe: Recipe; close: () => voi
           onClick={reset}
         />
       </div>
-      {!locked && (
+      {isRemovable(recipe) && (
         <button
           type="button"
           className="btn btn--danger btn--wide menu-danger"

@@ -1,4 +1,4 @@
-import type { ListChange, Refusal } from "../../lists/rules/change";
+import { isRemovable, type ListChange, type Refusal } from "../../lists/rules/change";
 import { recipePhotoIds } from "../../photos/photoCleanup";
 import type { AppState, Recipe, RecipeRow, ServerId } from "../../state/types";
 import { addRecord, removeRecord } from "../../sync/entityRecords";
@@ -53,8 +53,9 @@ export function setRecipeLocked(
 
 /** An own recipe goes to the trash; one that another user shares is only left. */
 export function removeRecipe(state: AppState, id: string, now: Date): ListChange | Refusal {
-  const recipe = editableRecipe(state, id);
-  if (typeof recipe === "string") return recipe;
+  const recipe = findRecipe(state, id);
+  if (!recipe) return "missing";
+  if (!isRemovable(recipe)) return "locked";
   const removal = removeRecord(state, "recipe", id);
   if (recipe.sharedBy) {
     const warning = "[useRecipes] úklid fotek smazaného receptu selhal";

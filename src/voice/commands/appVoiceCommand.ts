@@ -2,6 +2,7 @@ import { achievementOperations } from "../../insights/useAchievements";
 import { archiveList } from "../../lists/archiveList";
 import { listOperations } from "../../lists/listOperations";
 import { publishedRemovalNote } from "../../lists/publishedRemovalNote";
+import { isRemovable } from "../../lists/rules/change";
 import { familyListSharing } from "../../sharing/familyListSharing";
 import { askToConfirm } from "../../shell/askToConfirm";
 import { mainRouter } from "../../shell/navigation/mainView";
@@ -134,7 +135,7 @@ function renameList(list: ShoppingList, { newName }: AppCommandIntent): string {
 }
 
 async function deleteList(list: ShoppingList): Promise<string> {
-  if (list.locked) return lockedText(list);
+  if (!isRemovable(list)) return lockedText(list);
   const isGone = (await confirmRemoval(list)) && takeAway(list, listOperations.removeList);
   return isGone ? `${list.sharedBy ? "Skryt" : "Smazán"} ${list.name}` : cancelledText;
 }
