@@ -147,6 +147,10 @@ for (const staysOnDevice of [false, true]) {
     const [{ id }] = server.call("community/GetCommunityLists", { search: "jana_z" }, "u3").lists;
     const { places } = server.call("community/GetCommunityListById", { id }, "u3").list;
     expect(places[2].photos).toHaveLength(staysOnDevice ? 0 : 1);
+
+    await button(page, /^Menu/).click();
+    await page.getByRole("switch", { name: "Zveřejnit v Komunitě" }).click();
+    await expect(page.locator(".publish-scope")).toContainText("smažeš, v Komunitě zůstanou");
   });
 }
 

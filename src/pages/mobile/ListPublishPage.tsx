@@ -96,10 +96,9 @@ export default function ListPublishPage({ id }: { id: string }) {
               : "Ven půjde snapshot míst z košíku."}
           </p>
           <p className="sheet-sub publish-scope">
-            {keepsPhotos
-              ? "Veřejné budou i poznámky u míst. Fotky zůstanou jen v tomto zařízení."
-              : "Veřejné budou i poznámky u míst a jejich fotky z tohoto zařízení."}
-            {!keepsPhotos && isOutdated && " Nahradí fotky, které jsou v Komunitě teď."}
+            {isCurrent
+              ? "Veřejné jsou i poznámky u míst a jejich fotky z doby zveřejnění. Fotky, které tu smažeš, v Komunitě zůstanou, dokud košík nestáhneš a nepublikuješ znovu."
+              : publicationText(keepsPhotos, isPublished)}
           </p>
 
           <h3 className="field-label">Než to půjde ven</h3>
@@ -162,6 +161,20 @@ export default function ListPublishPage({ id }: { id: string }) {
       )}
     </RoutedSheet>
   );
+}
+
+/** What a publication makes public beside the places. The server has only the public photos. */
+function publicationText(keepsPhotos: boolean, isRepeated: boolean): string {
+  const [scope, change] = keepsPhotos
+    ? [
+        "Veřejné budou i poznámky u míst. Fotky zůstanou jen v tomto zařízení.",
+        "Ty, které jsou v Komunitě teď, z ní zmizí.",
+      ]
+    : [
+        "Veřejné budou i poznámky u míst a jejich fotky z tohoto zařízení.",
+        "Nahradí fotky, které jsou v Komunitě teď.",
+      ];
+  return isRepeated ? `${scope} ${change}` : scope;
 }
 
 interface RefusalProps {
