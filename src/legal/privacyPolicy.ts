@@ -180,7 +180,7 @@ const cs: LegalDocument = {
       list: [
         {
           label: "V zařízení",
-          text: "dokud je nesmažeš, aplikaci neodinstaluješ nebo nevymažeš její úložiště v telefonu či prohlížeči. Odhlášení je nemaže. „Vymazat vše“ odstraní seznamy, historii i nastavení všech účtů, které se tu přihlásily, fotky ale ne.",
+          text: "dokud je nesmažeš, aplikaci neodinstaluješ nebo nevymažeš její úložiště v telefonu či prohlížeči. Odhlášení je nemaže, Safari ale může, když v něm aplikaci sedm dní neotevřeš. „Vymazat vše“ odstraní seznamy, historii i nastavení všech účtů, které se tu přihlásily, fotky ale ne.",
         },
         {
           label: "Na serveru",
@@ -439,7 +439,7 @@ const en: LegalDocument = {
       list: [
         {
           label: "On the device",
-          text: "until you delete it, uninstall the app or clear its storage in the phone or browser. Signing out does not delete it. “Vymazat vše” (delete everything) removes the lists, history and settings of all accounts that have signed in here, but not the photos.",
+          text: "until you delete it, uninstall the app or clear its storage in the phone or browser. Signing out does not delete it, but Safari may if you do not open the app in it for seven days. “Vymazat vše” (delete everything) removes the lists, history and settings of all accounts that have signed in here, but not the photos.",
         },
         {
           label: "On the server",

@@ -13,6 +13,11 @@ const untilStorageIsCleared: Translated = {
   en: "Until the app is uninstalled or its storage is cleared in the phone or browser",
 };
 
+const evictedBySafari: Translated = {
+  cs: "Safari je může smazat i samo, když v něm aplikaci sedm dní neotevřeš",
+  en: "Safari may delete them by itself if you do not open the app in it for seven days",
+};
+
 const storageInventory: StorageInventoryEntry[] = [
   {
     key: "kvelo_v1",
@@ -25,8 +30,8 @@ const storageInventory: StorageInventoryEntry[] = [
       en: "This is the app's content, which lets it work offline",
     },
     retention: {
-      cs: "Dokud data nesmažeš nebo aplikaci neodinstaluješ; kopie každého účtu zůstává v zařízení i po odhlášení, dokud ji nesmaže „Vymazat vše“",
-      en: "Until you delete the data or uninstall the app; a copy for each account stays on the device after sign-out, until “Vymazat vše” deletes it",
+      cs: `Dokud data nesmažeš nebo aplikaci neodinstaluješ; kopie každého účtu zůstává v zařízení i po odhlášení, dokud ji nesmaže „Vymazat vše“. ${evictedBySafari.cs}`,
+      en: `Until you delete the data or uninstall the app; a copy for each account stays on the device after sign-out, until “Vymazat vše” deletes it. ${evictedBySafari.en}`,
     },
   },
   {
@@ -40,8 +45,8 @@ const storageInventory: StorageInventoryEntry[] = [
       en: "So that large pictures do not fill the main storage",
     },
     retention: {
-      cs: "Do smazání fotky, odinstalace nebo vymazání úložiště aplikace v telefonu či prohlížeči",
-      en: "Until the photo is deleted, the app is uninstalled or its storage is cleared in the phone or browser",
+      cs: `Do smazání fotky, odinstalace nebo vymazání úložiště aplikace v telefonu či prohlížeči. ${evictedBySafari.cs}`,
+      en: `Until the photo is deleted, the app is uninstalled or its storage is cleared in the phone or browser. ${evictedBySafari.en}`,
     },
   },
   {

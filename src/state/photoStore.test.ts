@@ -10,8 +10,11 @@ beforeEach(async () => {
   store = await import("./photoStore");
 });
 
-it("keeps photos until they are deleted", async () => {
+it("keeps photos until they are deleted, and asks the browser once not to evict them", async () => {
+  const persist = vi.fn(async () => true);
+  vi.stubGlobal("navigator", { ...navigator, storage: { persist } });
   const [first, second] = [await store.savePhoto("data:a"), await store.savePhoto("data:a")];
+  expect(persist).toHaveBeenCalledTimes(1);
   await store.putPhoto(second, "data:b");
   expect(await store.getPhotos([first, second, "none"])).toEqual({
     [first]: "data:a",

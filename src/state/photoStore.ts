@@ -1,5 +1,6 @@
 import type { DBSchema, IDBPDatabase } from "idb";
 import { newClientId } from "./ids";
+import { askForPersistentStorage } from "./persistentStorage";
 import { isPreviewMode } from "./previewMode";
 
 /** Images as data URLs, by photo id; records hold only the ids. */
@@ -36,6 +37,7 @@ export function openPhotoDb(): Promise<IDBPDatabase<PhotoDb>> {
 
 export async function savePhoto(data: string): Promise<string> {
   const id = newClientId("p");
+  askForPersistentStorage();
   await putPhoto(id, data);
   return id;
 }
