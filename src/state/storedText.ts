@@ -8,6 +8,9 @@ export function onStorageFull(callback: () => void): void {
   notifyFull = callback;
 }
 
+/** False while localStorage refuses the key's latest text. */
+export const isStored = (key: string) => !unstored.has(key);
+
 export function readText(key: string): string | null {
   return unstored.get(key) ?? localStorage.getItem(key);
 }

@@ -24,6 +24,9 @@ export async function enrichStorePayload(payload: Payload, type: SyncOp["type"])
   return { ...rest, photos: found.map((ref) => ({ ...ref, dataUrl: data[ref.id] })) };
 }
 
+/** The ids of photos whose data the server has sent, and this device could not store. */
+export const unstoredPhotos = new Set<string>();
+
 /** Stores the server's photos on the device. One that can't be stored keeps its reference. */
 export async function hydrateStorePhotos(
   photos: readonly StorePhotoDto[] | null | undefined,
@@ -36,7 +39,9 @@ export async function hydrateStorePhotos(
       // Every refresh brings all photos again.
       const stored = await getPhotos([id]);
       if (photo.dataUrl && photo.dataUrl !== stored[id]) await putPhoto(id, photo.dataUrl);
+      unstoredPhotos.delete(id);
     } catch (error) {
+      if (photo.dataUrl) unstoredPhotos.add(id);
       console.warn("[storePhotos] saving a photo failed", error);
     }
     refs.push({ id, name: photo.name ?? "", desc: photo.desc ?? "" });

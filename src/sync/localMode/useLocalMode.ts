@@ -11,7 +11,7 @@ import {
   localModeGroups,
 } from "../deviceOnly";
 import { localModeTexts } from "./localModeTexts";
-import { switchDomainsOff, switchDomainsOn } from "./switchDomains";
+import { type SwitchResult, switchDomainsOff, switchDomainsOn } from "./switchDomains";
 
 function labelsOf(domains: readonly LocalModeDomain[]): string {
   return localModeGroups
@@ -19,6 +19,12 @@ function labelsOf(domains: readonly LocalModeDomain[]): string {
     .map(({ label }) => label.toLowerCase())
     .join(", ");
 }
+
+const failureTexts: Record<Exclude<SwitchResult, "wiped">, string> = {
+  partlyWiped: "Něco se ze serveru nepodařilo smazat — zkus to znovu online",
+  notLoaded: "Nic se nezměnilo, data ze serveru se nepodařilo načíst — zkus to znovu online",
+  storageFull: "Úložiště zařízení je plné — data zůstávají i na serveru",
+};
 
 async function setLocal(subject: LocalModeDomain | "all", on: boolean): Promise<void> {
   const { prefs, auth } = currentState();
@@ -31,15 +37,13 @@ async function setLocal(subject: LocalModeDomain | "all", on: boolean): Promise<
   }
   if (!(await askToConfirm(localModeTexts[subject].confirmation))) return;
   const switching = switchDomainsOn(domains);
-  const isWiped = await (auth.mode === "logged"
+  const result = await (auth.mode === "logged"
     ? whileBlocked("Mažu data ze serveru…", switching)
     : switching);
-  if (isWiped) return showToast(`${labelsOf(domains)} zůstanou jen v tomto zařízení 🔒`);
-  const hasSwitched = domains.some((domain) => isDomainLocal(currentState().prefs, domain));
   showToast(
-    hasSwitched
-      ? "Něco se ze serveru nepodařilo smazat — zkus to znovu online"
-      : "Nic se nezměnilo, data ze serveru se nepodařilo načíst — zkus to znovu online",
+    result === "wiped"
+      ? `${labelsOf(domains)} zůstanou jen v tomto zařízení 🔒`
+      : failureTexts[result],
   );
 }
 
