@@ -14,7 +14,7 @@ export const localModeTexts: Record<LocalModeDomain | "all", LocalModeText> = {
     info: "Jedním přepínačem zapneš lokální režim u košíků, obchodů, mapových míst, receptů, hlasu i fotek. Data se smažou ze serveru včetně sdílení. Účet zůstane přihlášený, ale lokální data nepůjde sdílet ani prohlížet z jiného zařízení. Každou oblast můžeš vypnout i zvlášť.",
     confirmation: {
       title: "Zapnout plně lokální režim?",
-      text: "Košíky, obchody, mapová místa, recepty, hlas i fotky zůstanou jen v tomhle zařízení. Data se smažou ze serveru včetně sdílení. Na jiném telefonu je neuvidíš. Účet zůstane přihlášený, ale lokální data nepůjde sdílet.",
+      text: "Košíky, obchody, mapová místa, recepty, hlas i fotky zůstanou jen v tomhle zařízení. Data se smažou ze serveru včetně sdílení. Na jiném telefonu je neuvidíš. Účet zůstane přihlášený, ale lokální data nepůjde sdílet. Cizí košíky, recepty a místa, které ti někdo nasdílel, tady zmizí.",
     },
   },
   lists: {
@@ -46,7 +46,7 @@ export const localModeTexts: Record<LocalModeDomain | "all", LocalModeText> = {
     info: "Zapnuto: recepty zůstanou jen tady a ze serveru se smažou včetně sdílení. Na jiném telefonu je neuvidíš a dál je nepůjde sdílet.",
     confirmation: {
       title: "Nechat recepty jen v tomto zařízení?",
-      text: "Tvoje recepty se smažou ze serveru včetně sdílení. Na jiném telefonu je neuvidíš a dál je nepůjde sdílet.",
+      text: "Tvoje recepty se smažou ze serveru včetně sdílení. Na jiném telefonu je neuvidíš a dál je nepůjde sdílet. Cizí recepty, které ti někdo nasdílel, tady zmizí.",
     },
   },
   voice: {
