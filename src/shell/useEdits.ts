@@ -1,10 +1,11 @@
 import { useRef, useState } from "react";
 import { keepOthersNotes } from "../state/othersNotes";
+import { keepOthersPhotos } from "../state/photoRefs";
 
 /**
  * The fields that the user has edited. Untouched fields follow the stored record, so saving never
- * overwrites someone else's concurrent change. Of a note that both have changed, it keeps both texts,
- * given the form of the stored record.
+ * overwrites someone else's concurrent change. Of notes and photos that both have changed, it keeps
+ * both, given the form of the stored record.
  */
 export function useEdits<Form extends object>(
   start: Partial<Form> = {},
@@ -17,7 +18,7 @@ export function useEdits<Form extends object>(
   return {
     edits,
     /** The edits as they should be stored. */
-    toSave: keepOthersNotes(edits, before, stored),
+    toSave: keepOthersPhotos(keepOthersNotes(edits, before, stored), before, stored),
     edit(change: Partial<Form>): void {
       setEdits((current) => ({ ...current, ...change }));
       setBefore((current) => {

@@ -46,7 +46,7 @@ export function useStoreForm(store: Partial<Store> | undefined, logName: string)
         return false;
       }
       const notes = (toSave.notes ?? fields.notes).trim();
-      const all = { ...fields, name, addr: fields.addr.trim(), notes };
+      const all = { ...fields, ...toSave, name, addr: fields.addr.trim(), notes };
       write(all, changedEdits(stored, all));
       return true;
     });

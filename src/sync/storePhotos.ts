@@ -20,8 +20,9 @@ export async function enrichStorePayload(payload: Payload, type: SyncOp["type"])
   const refs = normalizePhotoRefs(Array.isArray(photos) ? photos : []);
   if (!refs.length && type === "create") return rest;
   const data = await getPhotos(refs.map(({ id }) => id));
-  const found = refs.filter(({ id }) => data[id]);
-  return { ...rest, photos: found.map((ref) => ({ ...ref, dataUrl: data[ref.id] })) };
+  // A photo that the server has brings its data, which this device may never have stored.
+  const sent = refs.map((ref) => ({ dataUrl: data[ref.id], ...ref }));
+  return { ...rest, photos: sent.filter(({ dataUrl }) => dataUrl !== undefined) };
 }
 
 /** The ids of photos whose data the server has sent, and this device could not store. */

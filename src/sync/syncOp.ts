@@ -18,7 +18,7 @@ export interface SyncOp {
   /** What an item's list is called, in case the item outlives it. */
   parentName?: string;
   parents: { clientId: string; field: string }[];
-  /** The note that an update replaces. */
+  /** The notes and photos that an update replaces. */
   notesBefore?: Payload;
   /** When it was made or last merged into, in ms. */
   createdAt: number;
