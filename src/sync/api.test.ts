@@ -67,6 +67,14 @@ describe("a failed call", () => {
     expect(error).toMatchObject({ status: 409, message: `API ${path} 409:  Plno ` });
   });
 
+  it.each([200, 403, 502])(
+    "with a captive portal's page as its answer (%i) is a lost connection",
+    async (status) => {
+      fetched.mockResolvedValue(new Response("\n<!doctype html>", { status }));
+      expect(await failure(api.post(path))).toBeInstanceOf(TypeError);
+    },
+  );
+
   it("without a network tells whether there is one", async () => {
     fetched.mockRejectedValue(new TypeError("Failed to fetch"));
     const error = await failure(api.post(path));

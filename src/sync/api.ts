@@ -42,6 +42,11 @@ export async function apiRequest(
       throw new AuthError("Session vypršela. Přihlas se znovu.");
     }
     const text = await response.text();
+    // A captive portal or a gateway has answered, so this fails like `fetch` without a network. Its 413
+    // counts, as the request stays too large.
+    if (text.trimStart().startsWith("<") && response.status !== 413) {
+      throw new TypeError(`API ${path} ${response.status}: HTML page`);
+    }
     if (!response.ok) throw new ApiError(path, response.status, parsed(text));
     return text ? parsed(text) : null;
   } catch (error) {
