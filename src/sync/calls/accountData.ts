@@ -18,9 +18,13 @@ import type {
 
 const unexpected = (operation: string) => new Error(`Neočekávaná odpověď serveru: ${operation}`);
 
-/** A captive portal answers 200 with a page, which must not read as an empty account. */
-async function read<Reply>(operation: string, body = {}): Promise<Partial<Reply>> {
-  const reply = await api.post(`/api/${operation}`, body);
+/** An empty reply must not read as an empty account, unless `ifEmpty` says what it means. */
+async function read<Reply>(
+  operation: string,
+  body = {},
+  ifEmpty: Partial<Reply> | null = null,
+): Promise<Partial<Reply>> {
+  const reply = (await api.post(`/api/${operation}`, body)) ?? ifEmpty;
   if (!isRecord(reply)) throw unexpected(operation);
   return reply as Partial<Reply>;
 }
@@ -61,7 +65,9 @@ export const getFolders = () => readAll<FolderDto>("folders/GetFolders");
 
 export const getStores = () => readAll<StoreDto>("stores/GetStores");
 
-export const getMyBudget = () => read<{ budget: BudgetDto | null }>("budgets/GetMyBudget");
+export function getMyBudget() {
+  return read<{ budget: BudgetDto | null }>("budgets/GetMyBudget", {}, { budget: null });
+}
 
 export const getMyAvatar = () => read<{ avatar: unknown }>("account/GetMyAvatar");
 

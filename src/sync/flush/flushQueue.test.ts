@@ -285,6 +285,15 @@ it("books no expense of a month that another device has closed", async () => {
   expect([operations(), readQueue()]).toEqual([["GetMyBudget"], []]);
 });
 
+it("sends a limit to a server that answers nothing while it has no budget", async () => {
+  const queue = [makeSingletonOp("budget", "upsert", { limit: 5000 })];
+  const { operations } = startAccount({}, queue, (operation) =>
+    operation === "GetMyBudget" ? new Response() : undefined,
+  );
+  await flushSyncQueue();
+  expect(operations()).toEqual(["GetMyBudget", "UpsertBudget"]);
+});
+
 it.each([
   ["data", () => setSandboxOwner("u2")],
   ["token", () => appStore.set(authSubjectAtom, "u2")],
