@@ -2,10 +2,10 @@ import { point } from "leaflet";
 import { describe, expect, it } from "vitest";
 import { appStateAtom, appStore } from "../../state/appState";
 import type { LatLngPair, MapDrawingEdit, MapDrawingOp } from "../../state/types";
+import { mergeDrawingOps, parseServerDrawingOps } from "../../sync/drawingLog";
 import { readDrawing } from "./drawingStore";
 import { startErasing, storedLine, toPixels } from "./geometry";
-import { drawingAt, drawingTimeline, editsAt, redoTarget, undoTarget } from "./history";
-import { mergeDrawingOps, parseServerDrawingOps, stampOps } from "./opLog";
+import { drawingAt, drawingTimeline, editsAt, redoTarget, stampOps, undoTarget } from "./history";
 import { drawingLayers, newLayerName, replayDrawing, type StrokeOp } from "./replay";
 import { textEdits } from "./useTextTool";
 

@@ -1,7 +1,7 @@
 import { appStateAtom, appStore, currentState } from "../../state/appState";
 import type { MapDrawingState } from "../../state/types";
+import { isDrawingOp } from "../../sync/drawingLog";
 import { isRecord } from "../../utils/isRecord";
-import { isDrawingOp } from "./opLog";
 import { defaultLayer } from "./replay";
 
 export const drawingKey = (listId?: string | null) => (listId ? `list:${listId}` : "main");

@@ -67,3 +67,11 @@ export function editsAt(
     copy && "target" in edit && edit.target === original ? { ...edit, target: copy } : edit;
   return [...prefix, ...edits.map(retarget)];
 }
+
+/** Merges sort by `t`, so new ops follow all known ones even if this device's clock is slow. */
+export function stampOps(log: DrawingLog, ops: readonly NewDrawingOp[], now: number) {
+  const start = log.reduce((latest, op) => Math.max(latest, op.t + 1), now);
+  return ops.map(
+    (op, index): MapDrawingOp => ({ ...op, id: op.id ?? newClientId("d"), t: start + index }),
+  );
+}

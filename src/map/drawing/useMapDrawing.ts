@@ -5,10 +5,10 @@ import { useAppState } from "../../state/useAppState";
 import { holdsOwnData } from "../../sync/account/accountReady";
 import { getMapDrawing } from "../../sync/calls/mapDrawings";
 import { isEntityLocal } from "../../sync/deviceOnly";
+import { mergeDrawingOps, parseServerDrawingOps } from "../../sync/drawingLog";
 import { cancellableThen } from "../../utils/cancellableThen";
 import { drawingKey, readDrawing, updateDrawing } from "./drawingStore";
-import type { NewDrawingOp } from "./history";
-import { mergeDrawingOps, parseServerDrawingOps, stampOps } from "./opLog";
+import { type NewDrawingOp, stampOps } from "./history";
 
 const maySync = () => holdsOwnData() && !isEntityLocal(currentState().prefs, "mapPlace");
 

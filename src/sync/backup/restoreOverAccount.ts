@@ -8,7 +8,7 @@ import { isUntouchedSeed } from "../../state/seededStores";
 import type { AppState, BackupBranch, Folder, ShoppingList } from "../../state/types";
 import { isEntityLocal } from "../deviceOnly";
 import { withoutRecords } from "../flush/dependents";
-import { isOwnRecord } from "../localMode/localCopies";
+import { isOwnRecord, unsentDrawings } from "../localMode/localCopies";
 import { byServerKey, indexQueue, type PendingOps, serverKey } from "../merge/pendingOps";
 import { cycleLogOp, recordOp } from "../recordOps";
 import type { ServerSnapshot } from "../snapshot";
@@ -161,7 +161,8 @@ export function restoreOverAccount(
     if (isLists) {
       const lists = records as ShoppingList[];
       const basket = lists.pop() ?? tree.basket;
-      tree = { ...tree, lists, basket, activeListId: idOf(tree.activeListId) };
+      const mapDrawings = unsentDrawings(tree.mapDrawings, idOf);
+      tree = { ...tree, lists, basket, activeListId: idOf(tree.activeListId), mapDrawings };
     } else {
       tree = { ...tree, [branch]: records };
     }

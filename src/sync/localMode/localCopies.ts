@@ -15,7 +15,13 @@ function localId<Id extends string | null | undefined>(prefix: string, id: Id): 
   return (id?.replace(/^srv-/, `${prefix}-`) ?? id) as Id;
 }
 
-const unshared = { isShared: false, hasShareLink: false, familyIds: [], sharedUserIds: [] };
+const unshared = {
+  isShared: false,
+  hasShareLink: false,
+  isPublished: false,
+  familyIds: [],
+  sharedUserIds: [],
+};
 
 export function toLocalCopy<Row extends SyncedRecord>(prefix: string, record: Row): Row {
   const sharing = Object.entries(unshared).filter(([field]) => field in record);
@@ -55,6 +61,22 @@ function recipeCopy(recipe: Recipe): Recipe {
   };
 }
 
+/**
+ * The drawings on maps, under their lists' new ids. All their steps have to be sent again: a new list
+ * has none on the server, which skips those that it knows.
+ */
+export function unsentDrawings(
+  drawings: AppState["mapDrawings"],
+  idOf: (listId: string) => string,
+): AppState["mapDrawings"] {
+  return Object.fromEntries(
+    Object.entries(drawings).map(([key, drawing]) => [
+      key.replace(/(?<=^list:).*/, idOf),
+      { ...drawing, pending: [drawing?.ops].flat().flatMap((op) => op?.id ?? []) },
+    ]),
+  );
+}
+
 const copies: Partial<Record<LocalModeDomain, (state: AppState) => Partial<AppState>>> = {
   lists: (state) => ({
     lists: state.lists
@@ -66,6 +88,7 @@ const copies: Partial<Record<LocalModeDomain, (state: AppState) => Partial<AppSt
     recipes: state.recipes.map(inFolderCopy),
     recipeTrash: state.recipeTrash.map(inFolderCopy),
     activeListId: localId("l", state.activeListId),
+    mapDrawings: unsentDrawings(state.mapDrawings, (id) => localId("l", id)),
     sharedUsers: [],
   }),
   stores: (state) => ({ stores: state.stores.map((store) => toLocalCopy("s", store)) }),

@@ -1,5 +1,7 @@
 import { describe, expect, it, vi } from "vitest";
+import { appStateAtom, appStore } from "../../state/appState";
 import { defaultAppState } from "../../state/defaultAppState";
+import type { MapDrawingOp } from "../../state/types";
 import type { LocalModeDomain } from "../deviceOnly";
 import { flushSyncQueue } from "../flush/flushQueue";
 import { listFromDto, recipeFromDto } from "../mappers";
@@ -108,6 +110,28 @@ it("keeps the items that haven't reached another user's list", async () => {
     }),
   ]);
   expect(tree().lists[0]).not.toHaveProperty("sharedBy");
+});
+
+it("keeps the drawings on the lists' maps, also of maps never opened here, and sends them again", async () => {
+  const dto = { id: 7, name: "Chata", isPublished: true, items: [] };
+  const [own, theirs] = ["a", "b"].map((id, t) => ({ id, t, kind: "erase", target: "x" }));
+  startAccount({ lists: [listFromDto(dto)] }, [], (operation, { onlyDeleted, shoppingListId }) => {
+    if (operation === "GetMapDrawing" && shoppingListId === 7) {
+      return { ops: [{ opId: "b", payload: JSON.stringify(theirs) }] };
+    }
+    return operation === "GetShoppingLists" && !onlyDeleted ? { items: [dto] } : undefined;
+  });
+  appStore.set(appStateAtom, (state) => ({
+    ...state,
+    mapDrawings: { "list:srv-7": { ops: [own as MapDrawingOp], pending: [], active: "base" } },
+  }));
+
+  expect(await switchDomainsOn(["lists"])).toBe("wiped");
+  const [list] = tree().lists;
+  expect(list?.isPublished).toBe(false);
+  expect(tree().mapDrawings).toEqual({
+    [`list:${list?.id}`]: { ops: [own, theirs], pending: ["a", "b"], active: "base" },
+  });
 });
 
 it("stores a large tree before anything is deleted from the server", async () => {

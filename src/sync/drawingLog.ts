@@ -1,9 +1,6 @@
-import { newClientId } from "../../state/ids";
-import type { MapDrawingOp } from "../../state/types";
-import { isDegrees } from "../../utils/geo";
-import { isRecord } from "../../utils/isRecord";
-import type { NewDrawingOp } from "./history";
-import type { DrawingLog } from "./replay";
+import type { MapDrawingOp } from "../state/types";
+import { isDegrees } from "../utils/geo";
+import { isRecord } from "../utils/isRecord";
 
 const isText = (value: unknown): value is string => typeof value === "string";
 const isOptionalText = (value: unknown) => value == null || isText(value);
@@ -64,16 +61,11 @@ export function parseServerDrawingOps(reply: unknown): MapDrawingOp[] {
 }
 
 /** The same array when the server has nothing new. */
-export function mergeDrawingOps(local: MapDrawingOp[], server: DrawingLog): MapDrawingOp[] {
+export function mergeDrawingOps(
+  local: MapDrawingOp[],
+  server: readonly MapDrawingOp[],
+): MapDrawingOp[] {
   const byId = new Map([...server, ...local].map((op) => [op.id, op]));
   if (byId.size <= local.length) return local;
   return [...byId.values()].sort((a, b) => a.t - b.t || (a.id < b.id ? -1 : 1));
-}
-
-/** Merges sort by `t`, so new ops follow all known ones even if this device's clock is slow. */
-export function stampOps(log: DrawingLog, ops: readonly NewDrawingOp[], now: number) {
-  const start = log.reduce((latest, op) => Math.max(latest, op.t + 1), now);
-  return ops.map(
-    (op, index): MapDrawingOp => ({ ...op, id: op.id ?? newClientId("d"), t: start + index }),
-  );
 }
