@@ -102,7 +102,8 @@ export async function fetchServerState(): Promise<ServerSnapshot> {
     mapPlaces: places?.items.map(mapPlaceFromDto),
     mapPlaceTrash: placeTrash?.items.filter(isDeleted).map(mapPlaceFromDto),
     budget: budget && (budget.budget ? budgetFromDto(budget.budget) : null),
-    avatar: avatar && normalizeAvatar(avatar.avatar),
+    // Over null a device uploads its own, but not over a photo that was withdrawn.
+    avatar: avatar && (avatar.avatar ? (normalizeAvatar(avatar.avatar) ?? undefined) : null),
     cycleSettings: cycle && (cycle.settings ? cycleSettingsFromDto(cycle.settings) : null),
     cycleLogs: cycle && (cycle.logs ?? []).map(cycleLogFromDto).filter(({ date }) => date),
     gender: genderOf(cycle?.gender),

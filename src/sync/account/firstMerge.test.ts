@@ -2,7 +2,8 @@ import { expect, it } from "vitest";
 import { defaultAppState } from "../../state/defaultAppState";
 import { seededStores } from "../../state/seededStores";
 import type { Store } from "../../state/types";
-import type { ServerSnapshot } from "../snapshot";
+import { fetchServerState, type ServerSnapshot } from "../snapshot";
+import { startAccount, tree } from "../testAccount";
 import { firstMerge } from "./firstMerge";
 
 const seeds = seededStores();
@@ -22,4 +23,16 @@ it.each<[string, Store[], Store[], number, number]>([
   const { state, ops } = firstMerge(merged, { stores } as ServerSnapshot, []);
   expect(state.stores).toHaveLength(shown);
   expect(ops).toHaveLength(uploaded);
+});
+
+it.each([
+  ["uploads the avatar to an account that never had one", null, ["avatar"]],
+  ["leaves a photo withdrawn that another device keeps to itself", { kind: "none" }, []],
+])("%s", async (_case, avatar, uploaded) => {
+  const photo = { kind: "photo", dataUrl: "data:image/jpeg;base64,AA" } as const;
+  const auth = { mode: "logged", user: { sub: "u1", avatar: photo } } as const;
+  startAccount({ auth }, [], (operation) => (operation === "GetMyAvatar" ? { avatar } : undefined));
+  const { state, ops = [] } = firstMerge(tree(), await fetchServerState(), []);
+  expect(ops.map(({ entity }) => entity)).toEqual(uploaded);
+  expect(state.auth.user?.avatar).toBe(photo);
 });
