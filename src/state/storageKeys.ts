@@ -5,6 +5,9 @@ export const clientToServerKey = "zelvio_client_to_server";
 /** The keys of one account, which are saved and swapped together. */
 export const sandboxedKeys = [appStateKey, syncQueueKey, clientToServerKey] as const;
 
+/** Where they wait while another owner's data are open. */
+export const sandboxKey = (owner: string, key: string) => `${key}__${owner}`;
+
 /** Whose data the account keys hold. */
 export const sandboxOwnerKey = "zelvio_sandbox_owner";
 

@@ -1,6 +1,6 @@
 /** Each account, and the anonymous user, has its own copy of the tree, the queue and the id map. */
 
-import { anonOwner, getSandboxOwner, setSandboxOwner } from "../../auth/sandboxOwner";
+import { anonOwner, getSandboxOwner } from "../../auth/sandboxOwner";
 import {
   nativeStorageGet,
   nativeStorageSet,
@@ -11,10 +11,10 @@ import { freezeAppStorage } from "../../state/appStorage";
 import { jsonText } from "../../state/jsonText";
 import {
   appStateKey,
-  clientToServerKey,
   mapRecentsKey,
   sandboxedKeys,
-  syncQueueKey,
+  sandboxKey,
+  sandboxOwnerKey,
 } from "../../state/storageKeys";
 import { readText, removeText } from "../../state/storedText";
 import type { AuthState } from "../../state/types";
@@ -27,35 +27,25 @@ import { carryAuthUser, freshStateFromSnapshot, signedOut } from "./freshState";
 /** A create whose response comes after the switch would be sent again at the next sign-in. */
 const walkGraceMs = 2000;
 
-const sandboxKey = (owner: string, key: string) => `${key}__${owner}`;
-
 /** Preferences can't tell a removed value from an empty one. */
 async function readSandboxValue(key: string): Promise<string | null> {
   return readText(key) || (await nativeStorageGet(key)) || null;
 }
 
-/** Fails when localStorage is full. */
-async function writeSandboxValue(key: string, value: string | null): Promise<void> {
-  removeText(key);
-  if (value !== null) localStorage.setItem(key, value);
-  await nativeStorageSet(key, value ?? "");
+type Entries = (readonly [key: string, text: string | null])[];
+
+/** The sandboxed keys, or their copies of an owner, with these texts. */
+function entriesOf(owner: string | null, texts: readonly (string | null)[] = []): Entries {
+  return sandboxedKeys.map((key, index) => [
+    owner === null ? key : sandboxKey(owner, key),
+    texts[index] ?? null,
+  ]);
 }
+
+const readAll = (entries: Entries) => Promise.all(entries.map(([key]) => readSandboxValue(key)));
 
 export async function hasSandboxCopy(owner: string): Promise<boolean> {
   return (await readSandboxValue(sandboxKey(owner, appStateKey))) !== null;
-}
-
-async function saveSandbox(owner: string): Promise<void> {
-  for (const key of sandboxedKeys) {
-    const value = await readSandboxValue(key);
-    // Moved, not copied: a large tree doesn't fit into localStorage twice.
-    removeText(key);
-    await writeSandboxValue(sandboxKey(owner, key), value);
-  }
-}
-
-async function dropSandbox(owner: string): Promise<void> {
-  for (const key of sandboxedKeys) await writeSandboxValue(sandboxKey(owner, key), null);
 }
 
 /** Deletes what other accounts have left on the device, unsent changes included. */
@@ -82,14 +72,26 @@ function restoreStateJson(text: string | null, auth: AuthState, snapshot?: Serve
   return jsonText(freshStateFromSnapshot(auth, snapshot));
 }
 
-async function loadSandbox(owner: string, auth: AuthState, snapshot?: ServerSnapshot) {
-  const copy = (key: string) => readSandboxValue(sandboxKey(owner, key));
-  await writeSandboxValue(appStateKey, restoreStateJson(await copy(appStateKey), auth, snapshot));
-  await writeSandboxValue(syncQueueKey, (await copy(syncQueueKey)) ?? "[]");
-  await writeSandboxValue(clientToServerKey, (await copy(clientToServerKey)) ?? "{}");
-  setSandboxOwner(owner);
-  // The live keys hold the data now; the old copy would only use up the quota.
-  await dropSandbox(owner);
+/**
+ * All or nothing, also when localStorage is full, and without an `await`, as Android may end the app
+ * at any. The owner comes first: its storage event stops the other tabs before they read the rest.
+ */
+function replaceStored(owner: string, entries: Entries): void {
+  const write = (newOwner: string | null, texts: Entries) => {
+    const emptied = texts.map(([key]) => [key, null] as const);
+    for (const [key, text] of [[sandboxOwnerKey, newOwner] as const, ...emptied, ...texts]) {
+      if (text === null) removeText(key);
+      else localStorage.setItem(key, text);
+    }
+  };
+  const ownerBefore = getSandboxOwner();
+  const before = entries.map(([key]) => [key, localStorage.getItem(key)] as const);
+  try {
+    write(owner, entries);
+  } catch (error) {
+    write(ownerBefore, before);
+    throw error;
+  }
 }
 
 interface Switch {
@@ -111,14 +113,22 @@ export async function switchSandbox(
   const left = getSandboxOwner() ?? anonOwner;
   const unfreeze = freezeAppStorage();
   try {
-    await (discardData ? dropSandbox(left) : saveSandbox(left));
-    await loadSandbox(owner, auth, snapshot);
+    const kept = discardData ? [] : await readAll(entriesOf(null));
+    // A sign-out can come before the data have changed their owner.
+    const copy = owner === left ? kept : await readAll(entriesOf(owner));
+    const [state = null, queue, ids] = copy;
+    const live = [restoreStateJson(state, auth, snapshot), queue ?? "[]", ids ?? "{}"];
+    const keptEntries = entriesOf(left, kept);
+    for (const [key, text] of keptEntries) await nativeStorageSet(key, text ?? "");
+    // Moved, not copied: a large tree doesn't fit into localStorage twice.
+    replaceStored(owner, [...keptEntries, ...entriesOf(owner), ...entriesOf(null, live)]);
     removeText(mapRecentsKey);
   } catch (error) {
-    for (const key of sandboxedKeys) removeText(sandboxKey(left, key));
     unfreeze();
     throw error;
   }
+  // Has the next start replace what the native store holds.
+  await nativeStorageSet(sandboxOwnerKey, "");
 }
 
 /** The storage side of a sign-out. */
