@@ -106,6 +106,8 @@ it("keeps the identity of what doesn't change", () => {
 
 it("leaves alone what failed to load and what stays on the device", () => {
   expect(mergeServerState(synced, { lists: snapshot.lists })).toBe(synced);
+  // A list that is missing may have moved to the trash, which failed to load.
+  expect(mergeServerState(synced, { lists: [] }).lists).toEqual(synced.lists);
   const prefs = {
     localListsOnly: true,
     localStoresOnly: true,

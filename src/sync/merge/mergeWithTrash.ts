@@ -10,7 +10,7 @@ interface Trashable extends SyncedRecord {
 
 /**
  * Merges the live records and the trash of one kind together: a record keeps its local id and
- * fields when it moves between them. A side whose request failed stays as the device has it.
+ * fields when it moves between them. What is missing counts as gone only if neither request failed.
  */
 export function mergeWithTrash<Row extends Trashable>(
   kind: Kind,
@@ -22,11 +22,12 @@ export function mergeWithTrash<Row extends Trashable>(
   const partners = byServerKey([...local.live, ...local.trash]);
   const fetched = byServerKey([...(server.live ?? []), ...(server.trash ?? [])]);
 
+  const isComplete = Boolean(server.live && server.trash);
   const places = new Map<string | null, Place>();
   for (const place of ["live", "trash"] as const) {
     const kept = local[place].filter(
       (row) =>
-        !fetched.has(serverKey(row)) && (!server[place] || isUnsent(kind, row, context.pending)),
+        !fetched.has(serverKey(row)) && (!isComplete || isUnsent(kind, row, context.pending)),
     );
     for (const row of [...(server[place] ?? []), ...kept]) places.set(serverKey(row), place);
   }
