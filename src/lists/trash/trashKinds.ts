@@ -1,6 +1,6 @@
 import { listPhotoIds, recipePhotoIds } from "../../photos/photoCleanup";
 import type { AppState, MapPlace, Recipe, ServerId, ShoppingList } from "../../state/types";
-import type { EntityName, SingletonEntity } from "../../sync/entityRegistry";
+import type { EntityName } from "../../sync/entityRegistry";
 import type { SyncOp } from "../../sync/syncOp";
 import { missingCreates } from "../../sync/uploads";
 import type { Trashed } from "./trashExpiry";
@@ -18,7 +18,6 @@ export interface TrashKind<Row extends TrashEntry> {
   entity: EntityName;
   restoreEntity: EntityName;
   purgeEntity: EntityName;
-  trashEntity: SingletonEntity;
   /** Create ops for a restored record that the server lacks. */
   upload: (state: AppState, record: Row, queue: readonly SyncOp[]) => SyncOp[];
   photos?: {
@@ -37,7 +36,6 @@ export const listTrash: TrashKind<ShoppingList> = {
   entity: "list",
   restoreEntity: "listRestore",
   purgeEntity: "listTrashPurge",
-  trashEntity: "listTrash",
   upload: (state, list, queue) => missingCreates(state, queue).lists([list]),
   photos: {
     idsOf: listPhotoIds,
@@ -54,7 +52,6 @@ export const recipeTrash: TrashKind<Recipe> = {
   entity: "recipe",
   restoreEntity: "recipeRestore",
   purgeEntity: "recipeTrashPurge",
-  trashEntity: "recipeTrash",
   upload: (state, recipe, queue) => missingCreates(state, queue).recipes([recipe]),
   photos: {
     idsOf: recipePhotoIds,
@@ -71,7 +68,6 @@ export const mapPlaceTrash: TrashKind<MapPlace> = {
   entity: "mapPlace",
   restoreEntity: "mapPlaceRestore",
   purgeEntity: "mapPlaceTrashPurge",
-  trashEntity: "mapPlaceTrash",
   upload: (state, place, queue) =>
     missingCreates({ ...state, mapPlaces: [place] }, queue).mapPlaces(),
 };

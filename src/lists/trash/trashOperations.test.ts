@@ -79,11 +79,13 @@ it("restores a place that never was in the trash, once", () => {
 });
 
 describe("purging", () => {
-  it("queues a purge for a synced list", () => {
-    startWith([], { trash: [listOf("l", [])] });
-    purgeFromTrash(listTrash, "l");
+  it("queues a purge for each synced list, as others may be in the server's trash", () => {
+    const trash = ["a", "b", "c"].map((id) => listOf(id, []));
+    startWith([], { trash: [...trash, listOf("new", [], { serverId: null })] });
+    purgeFromTrash(listTrash, "b");
     emptyTrash(listTrash);
-    expect(queued()).toEqual(["delete listTrashPurge l"]);
+    expect(queued()).toEqual(["b", "a", "c"].map((id) => `delete listTrashPurge ${id}`));
+    expect(currentState().trash).toEqual([]);
   });
 
   function deleteNewList(): string {

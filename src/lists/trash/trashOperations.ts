@@ -3,7 +3,7 @@ import { currentState } from "../../state/appState";
 import { serverIdOf } from "../../state/listModel/listRecords";
 import { onStateChange } from "../../state/useAppState";
 import { applyChange, dropQueuedWork, isCreateQueued, readQueue } from "../../sync/pendingChanges";
-import { makeSingletonOp, makeSyncOp, type SyncOp } from "../../sync/syncOp";
+import { makeSyncOp, type SyncOp } from "../../sync/syncOp";
 import { isTrashExpired } from "./trashExpiry";
 import {
   listTrash,
@@ -52,19 +52,33 @@ function uploadOps<Row extends TrashEntry>(
   return kind.upload(currentState(), record, readQueue());
 }
 
-/** Deletes a record for good. If it was never synced, its queued ops are dropped instead. */
+/** Deletes a record for good. */
 export function purgeFromTrash<Row extends TrashEntry>(kind: TrashKind<Row>, id: string): void {
-  const entry = kind.trashed(currentState()).find((row) => row.id === id);
-  if (!entry) return;
-  const serverId = serverIdOf(entry);
-  const isOnServer = serverId || dropQueuedWork(kind.entity, id) === "sending";
-  const purge = makeSyncOp({ type: "delete", entity: kind.purgeEntity, clientId: id, serverId });
-  drop(kind, [entry], "purged", isOnServer ? [purge] : []);
+  const entries = kind.trashed(currentState()).filter((row) => row.id === id);
+  purge(kind, entries, "purged");
 }
 
+/** One by one: the server's trash may hold what was deleted elsewhere and never shown here. */
 export function emptyTrash<Row extends TrashEntry>(kind: TrashKind<Row>): void {
-  const entries = kind.trashed(currentState());
-  if (entries.length) drop(kind, entries, "emptied", [makeSingletonOp(kind.trashEntity, "empty")]);
+  purge(kind, kind.trashed(currentState()), "emptied");
+}
+
+/** Of records that were never synced, the queued ops are dropped instead. */
+function purge<Row extends TrashEntry>(
+  kind: TrashKind<Row>,
+  entries: readonly Row[],
+  reason: "purged" | "emptied",
+): void {
+  if (!entries.length) return;
+  const ops = entries.flatMap((entry) => {
+    const { id: clientId } = entry;
+    const serverId = serverIdOf(entry);
+    const isOnServer = serverId || dropQueuedWork(kind.entity, clientId) === "sending";
+    return isOnServer
+      ? [makeSyncOp({ type: "delete", entity: kind.purgeEntity, clientId, serverId })]
+      : [];
+  });
+  drop(kind, entries, reason, ops);
 }
 
 function drop<Row extends TrashEntry>(
