@@ -9,6 +9,9 @@ export const initialSyncDoneAtom = atom(false);
  */
 export const startupMergeEndedAtom = atom(false);
 
+/** The account that the start-up merge of this page load has merged. */
+export const mergedAccountAtom = atom<string | null>(null);
+
 /** While a merge waits for the server's data, no change is sent. */
 export const serverFetchInFlightAtom = atom(false);
 

@@ -2,6 +2,7 @@ import "fake-indexeddb/auto";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { getPhotos, putPhoto } from "../../state/photoStore";
+import { mergedAccountAtom } from "../../sync/initialSync";
 import { syncQueueAtom } from "../../sync/pendingChanges";
 import { clearOpInFlight, markOpInFlight } from "../../sync/syncQueue";
 import { listOperations } from "../listOperations";
@@ -30,8 +31,12 @@ it.each([
 it("expires entries and their photos after thirty days", async () => {
   await putPhoto("p", "data");
   const old = listOf("old", [], { deletedAt: ago(31), photos: ["p"] });
-  startWith([], { trash: [old, listOf("undated", [], { deletedAt: "?" })] });
+  const unsynced = { ...old, id: "new", serverId: null };
+  startWith([], { trash: [old, unsynced, listOf("undated", [], { deletedAt: "?" })] });
   const stop = expireTrash();
+  // It may have been restored on another device.
+  expect(currentState().trash.map(({ id }) => id)).toEqual(["old", "undated"]);
+  appStore.set(mergedAccountAtom, "logged:u1");
   expect(currentState().trash.map(({ id }) => id)).toEqual(["undated"]);
   await vi.waitFor(async () => expect(await getPhotos(["p"])).toEqual({}));
   appStore.set(appStateAtom, (current) => ({ ...current, trash: [old] }));

@@ -1,7 +1,8 @@
 import { dropPhotos } from "../../photos/photoCleanup";
-import { currentState } from "../../state/appState";
+import { appStore, currentState } from "../../state/appState";
 import { serverIdOf } from "../../state/listModel/listRecords";
 import { onStateChange } from "../../state/useAppState";
+import { mergedAccountAtom } from "../../sync/initialSync";
 import { applyChange, dropQueuedWork, isCreateQueued, readQueue } from "../../sync/pendingChanges";
 import { makeSyncOp, type SyncOp } from "../../sync/syncOp";
 import { isTrashExpired } from "./trashExpiry";
@@ -96,8 +97,12 @@ function drop<Row extends TrashEntry>(
   dropPhotos(entries.flatMap(photos.idsOf), warning);
 }
 
+/** What was restored elsewhere while this device was off must not expire here with its photos. */
 function dropExpired<Row extends TrashEntry>(kind: TrashKind<Row>): void {
-  const expired = kind.trashed(currentState()).filter((entry) => isTrashExpired(entry));
+  const isMerged = Boolean(appStore.get(mergedAccountAtom));
+  const expired = kind
+    .trashed(currentState())
+    .filter((entry) => isTrashExpired(entry) && (isMerged || !serverIdOf(entry)));
   if (expired.length) drop(kind, expired, "expired");
 }
 
@@ -106,13 +111,16 @@ export function expireTrash(): () => void {
   let seen: unknown[] = [];
   const check = () => {
     const { trash, recipeTrash: recipes, mapPlaceTrash: places } = currentState();
-    const trashes = [trash, recipes, places];
-    if (trashes.every((entries, position) => entries === seen[position])) return;
-    seen = trashes;
+    const current = [trash, recipes, places, appStore.get(mergedAccountAtom)];
+    if (current.every((value, position) => value === seen[position])) return;
+    seen = current;
     dropExpired(listTrash);
     dropExpired(recipeTrash);
     dropExpired(mapPlaceTrash);
   };
   check();
-  return onStateChange(check);
+  const stops = [onStateChange(check), appStore.sub(mergedAccountAtom, check)];
+  return () => {
+    for (const stop of stops) stop();
+  };
 }

@@ -7,7 +7,12 @@ import { beginBusy } from "../../state/busy";
 import { networkAtom } from "../../state/network";
 import { isPreviewMode } from "../../state/previewMode";
 import { waitForHub } from "../hub/hubConnection";
-import { initialSyncDoneAtom, startupMergeEndedAtom, syncPausedAtom } from "../initialSync";
+import {
+  initialSyncDoneAtom,
+  mergedAccountAtom,
+  startupMergeEndedAtom,
+  syncPausedAtom,
+} from "../initialSync";
 import { pullAccount } from "../refresh";
 import { markSynced, withSyncStatus } from "../syncStatus";
 import { followsOtherTab, followsOtherTabAtom } from "../tabs";
@@ -26,8 +31,6 @@ const retryMs = 30_000;
 /** A device's first merge holds the splash. Later ones can wait for a slow hub, or they run twice. */
 const hubWaitMs = { first: 2000, later: 10_000 };
 
-/** The account that was merged during this page's life. */
-let mergedKey: string | undefined;
 let isRunning = false;
 let checksAgain = false;
 
@@ -45,7 +48,7 @@ async function merge(key: string): Promise<void> {
     console.warn("[useServerListsSync] fetch failed", error);
     throw error;
   }
-  mergedKey = key;
+  appStore.set(mergedAccountAtom, key);
   markSynced();
 }
 
@@ -82,7 +85,7 @@ async function check(links: PendingLinks): Promise<void> {
   const isHeldBack = !isAccountReady() || links.isPending() || followsOtherTab();
   if (isHeldBack) markEnded();
   else if (serverMergedKey === key) markReady();
-  if (mergedKey === key || isHeldBack || !migrationDone) return;
+  if (appStore.get(mergedAccountAtom) === key || isHeldBack || !migrationDone) return;
   await run(key);
   if (checksAgain) await check(links);
 }
