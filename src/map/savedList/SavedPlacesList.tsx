@@ -61,7 +61,7 @@ export function SavedPlacesList({ folded, onFold, onShowOnMap }: SavedPlacesList
     [animations, flip],
   );
   const { drag, dragContext } = useBoardDrag();
-  const { heldToggleIds, hold } = useHeldRows({
+  const { heldToggleIds } = useHeldRows({
     rows: mapPlaces,
     paused: drag !== null,
     onRelease: animate,
@@ -70,7 +70,7 @@ export function SavedPlacesList({ folded, onFold, onShowOnMap }: SavedPlacesList
   const actions = useMemo<PlaceActions>(
     () => ({
       toggle({ id }) {
-        if (doneToBottom) doneToBottomDelay ? hold(id) : animate([id]);
+        if (doneToBottom && !doneToBottomDelay) animate([id]);
         mapPlaceOperations.toggleMapPlace(id);
       },
       remove: ({ id }) => removePlaceAndTell(id),
@@ -78,7 +78,7 @@ export function SavedPlacesList({ folded, onFold, onShowOnMap }: SavedPlacesList
       edit: editPlace,
       showOnMap: onShowOnMap,
     }),
-    [doneToBottom, doneToBottomDelay, hold, animate, onShowOnMap],
+    [doneToBottom, doneToBottomDelay, animate, onShowOnMap],
   );
 
   const own = sorted.filter(isOwnPlace);

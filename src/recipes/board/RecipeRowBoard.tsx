@@ -55,7 +55,7 @@ export function RecipeRowBoard({ recipe, mode }: RecipeRowBoardProps) {
   const [folded, setFolded] = useState<Readonly<Record<string, boolean>>>({});
   const { isExpanded, setExpanded } = useExpansion(tree, rows);
   const { drag, dragContext } = useBoardDrag();
-  const { heldToggleIds, hold } = useHeldRows({
+  const { heldToggleIds } = useHeldRows({
     rows,
     paused: drag !== null,
     onRelease: (ids) => prefs.animations && flip(ids),
@@ -66,14 +66,13 @@ export function RecipeRowBoard({ recipe, mode }: RecipeRowBoardProps) {
       onToggle(rowId) {
         if (!ofMode.toggle(recipeId, rowId).ok) return;
         hapticTap();
-        if (prefs.doneToBottom && prefs.doneToBottomDelay) hold(rowId);
-        else if (prefs.animations) flip([rowId]);
+        if (prefs.animations) flip([rowId]);
       },
       onOpen: (rowId) => navigate("recipeRow", { id: recipeId, kind: ofMode.kind, rowId }),
       onRemove: locked ? undefined : (rowId) => ofMode.remove(recipeId, rowId),
       onExpand: prefs.subItems ? setExpanded : undefined,
     }),
-    [ofMode, recipeId, locked, prefs, hold, flip, navigate, setExpanded],
+    [ofMode, recipeId, locked, prefs, flip, navigate, setExpanded],
   );
 
   const top = tree.children(rows);
