@@ -81,7 +81,6 @@ export function ListCard({
     <div
       {...rest}
       className={classes.filter(Boolean).join(" ")}
-      translate="no"
       style={{ ...colorVars(list.color), "--enter-delay": `${delay}ms`, ...style }}
     >
       <span className="list-card__picture" aria-hidden>
