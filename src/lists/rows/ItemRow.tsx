@@ -188,7 +188,6 @@ export const ItemRow = memo(function ItemRow({
         {/* biome-ignore lint/a11y/useKeyWithClickEvents: see above */}
         <div
           className={classes.filter(Boolean).join(" ")}
-          translate="no"
           style={{ "--depth": depth, "--item-color": color }}
           data-item-id={item.id}
           onClick={tap}
