@@ -1,7 +1,7 @@
 import { isMissingId, newClientId } from "./ids";
 import type { Recipe, RecipeRow } from "./types";
 
-/** Gives a new id to every row that has none, or one that another row of any recipe has already. */
+/** Gives a new id to every row that has none, a number, or the id of another row of any recipe. */
 export function repairRecipeRowIds(recipes: Recipe[]): Recipe[] {
   const seen = new Set<string>();
   const repaired = recipes.map((recipe) => {
@@ -22,7 +22,7 @@ export function reissueRowIds<Row extends RecipeRow>(
   const kept = new Set<string>();
   const newIds = new Map<string, string>();
   const reissued = rows.map((row) => {
-    if (!isMissingId(row.id) && !seen.has(row.id)) {
+    if (typeof row.id === "string" && !isMissingId(row.id) && !seen.has(row.id)) {
       seen.add(row.id);
       kept.add(row.id);
       return row;
