@@ -1,6 +1,6 @@
 import { expect, it } from "vitest";
 import { defaultAppState } from "../state/defaultAppState";
-import type { AppState, CycleSettings } from "../state/types";
+import type { AppState, CycleLog, CycleSettings } from "../state/types";
 import { flushSyncQueue } from "../sync/flush/flushQueue";
 import { cycleSettingsPayload } from "../sync/payloads/cycle";
 import { applyChange } from "../sync/pendingChanges";
@@ -61,7 +61,7 @@ it("moves the start with a new mark only, and queues the settings before the log
       entity: "cycleSettings",
       payload: { lastPeriodStart: march(31), notifyTimeZone: "Europe/Prague" },
     },
-    { clientId: "cycleLog-2026-03-31", payload: { action: "upsert", isPeriod: true, mood: null } },
+    { clientId: "cycleLog-2026-03-31", payload: { action: "upsert", isPeriod: true } },
   ]);
   const corrected = setCycleSettings(marked.state, { lastPeriodStart: march(30) }, null).state;
   const withMood = upsertCycleLog(corrected, march(31), { mood: "tired" }, null).state;
@@ -83,6 +83,21 @@ it("saves a changed setting with the others as another device has left them", as
   expect(requests[1]?.body).toEqual({
     model: { ...cycleSettingsPayload(settings), notifyOvulation: true },
   });
+});
+
+it.each<[string, Partial<CycleLog>, Partial<CycleLog>, Partial<CycleLog> | undefined]>([
+  ["adds to", {}, { mood: "tired" }, { isPeriod: true, mood: "tired" }],
+  ["clears its own field of", { mood: "tired" }, { mood: null }, { isPeriod: true, mood: null }],
+  ["removes", { isPeriod: true }, { isPeriod: null }, undefined],
+])("%s a day that another device has marked", async (_, known, patch, saved) => {
+  const date = march(7);
+  const { requests } = startAccount({ cycleLogs: [{ date, ...known }] }, [], (operation) =>
+    operation.startsWith("Get") ? { logs: [{ id: 1, date, ...known, isPeriod: true }] } : undefined,
+  );
+  applyChange(upsertCycleLog(tree(), date, patch, null));
+  await flushSyncQueue();
+  const log = { isPeriod: null, painLevel: null, mood: null, note: null };
+  expect(requests.at(-1)?.body).toEqual(saved ? { model: { ...log, date, ...saved } } : { date });
 });
 
 it("keeps lengths within their bounds, and takes 0 as a value but null as missing", () => {

@@ -58,8 +58,9 @@ export function upsertCycleLog(
   const isEmpty = isPeriod === null && painLevel === null && !mood && !note;
   const written = existing ? logs.map((old) => (old === existing ? log : old)) : [...logs, log];
   const cycleLogs = isEmpty ? written.filter((other) => other !== log) : written;
-  const upsert = cycleLogOp(log);
-  const logOp = isEmpty ? { ...upsert, payload: { action: "remove", date } } : upsert;
+  const { payload, ...op } = cycleLogOp(log);
+  const changed = Object.fromEntries(Object.keys(patch).map((field) => [field, payload[field]]));
+  const logOp = { ...op, payload: { action: isEmpty ? "remove" : "upsert", date, ...changed } };
   const logged = { ...state, cycleLogs };
 
   // Only a new mark: a later mood for the same day must not undo a start corrected by hand.
