@@ -1,5 +1,5 @@
 import { basketId } from "../../state/listConstants";
-import type { AppState, Recipe, RecipeRow, ShoppingList } from "../../state/types";
+import type { AppState, ListItem, Recipe, RecipeRow, ShoppingList } from "../../state/types";
 import type { LocalModeDomain } from "../deviceOnly";
 import { type SyncedRecord, serverKey } from "../merge/pendingOps";
 
@@ -44,12 +44,16 @@ function listCopy(list: ShoppingList): ShoppingList {
   return { ...inFolderCopy(toLocalCopy("l", list)), items: rowCopies("i", list.items) };
 }
 
+/** The items that the server never had. Sub-items of others move to the top level. */
+export function unsentItems(items: readonly ListItem[]): ListItem[] {
+  const unsent = items.filter((item) => !serverKey(item) && !item.removedAt);
+  const ids = new Set(unsent.map(({ id }) => id));
+  return unsent.map((item) => (ids.has(item.parentId ?? "") ? item : { ...item, parentId: null }));
+}
+
 /** Items that haven't reached another user's list stay, in a list of the user's own with its name. */
 function unsentPart({ id, name, emoji, color, createdAt, items }: ShoppingList): ShoppingList[] {
-  const unsent = items.filter((item) => !serverKey(item) && !item.removedAt);
-  const kept = unsent.map((item) =>
-    unsent.some((parent) => parent.id === item.parentId) ? item : { ...item, parentId: null },
-  );
+  const kept = unsentItems(items);
   return kept.length ? [{ id, name, emoji, color, createdAt, items: kept }] : [];
 }
 

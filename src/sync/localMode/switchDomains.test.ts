@@ -47,7 +47,6 @@ it("keeps the deletes that failed, and doesn't turn them on the copies that are 
     { operation: "LeaveShare", body: { shoppingListId: 2 } },
     { operation: "CreateShoppingList" },
     { body: { model: { name: "Sůl", shoppingListId: 504 } } },
-    { body: { model: { source: "basket" } } },
   ]);
   expect(tree().lists).toMatchObject([{ serverId: 504, items: [{ serverId: 505 }] }]);
 });

@@ -16,6 +16,7 @@ import { pullAccount } from "../refresh";
 import type { ServerSnapshot } from "../snapshot";
 import { unstoredPhotos } from "../storePhotos";
 import type { SyncOp } from "../syncOp";
+import { requestRefresh } from "../syncStatus";
 import { missingCreates } from "../uploads";
 import { loadDrawings } from "./drawings";
 import { isOwnRecord, withLocalCopies } from "./localCopies";
@@ -126,7 +127,7 @@ export function switchDomainsOff(domains: Domains): void {
   const has = (domain: LocalModeDomain) => domains.includes(domain);
   queueOps([
     ...(has("lists") ? missing.folders() : []),
-    ...(has("lists") ? missing.lists([...state.lists.filter(isOwnRecord), state.basket]) : []),
+    ...(has("lists") ? missing.lists(state.lists.filter(isOwnRecord)) : []),
     ...(has("stores") ? missing.stores() : []),
     ...(has("mapPlaces") ? missing.mapPlaces() : []),
     // Recipes that were on the server all along have to be filed in their folders again.
@@ -134,4 +135,7 @@ export function switchDomainsOff(domains: Domains): void {
       state.recipes.filter((recipe) => (recipe.serverId ? has("lists") : has("recipes"))),
     ),
   ]);
+  // Brings what other devices have added since, and uploads the main basket, unless one of them has
+  // made a new one: the two become one.
+  requestRefresh();
 }

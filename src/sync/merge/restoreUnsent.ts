@@ -1,5 +1,5 @@
 import { newClientId } from "../../state/ids";
-import { defaultNewListName } from "../../state/listConstants";
+import { basketId, defaultNewListName } from "../../state/listConstants";
 import { findList, replaceList } from "../../state/listModel/listRecords";
 import { withParentChecks } from "../../state/listModel/parentChecks";
 import type { AppState, ListItem, ShoppingList } from "../../state/types";
@@ -8,7 +8,7 @@ import { itemFromDto, listFromDto } from "../mappers";
 import type { SyncOp } from "../syncOp";
 import { isOpInFlight } from "../syncQueue";
 import { withPendingUpdates } from "./overlays";
-import { indexQueue, kindOf } from "./pendingOps";
+import { indexQueue, kindOf, serverKey } from "./pendingOps";
 
 /**
  * Rebuilds the lists and items whose create is queued but which the tree lacks: the tree was stored
@@ -36,8 +36,12 @@ export function restoreUnsent(state: AppState, queue: SyncOp[]) {
     return id;
   };
 
+  const hasBasket = Boolean(serverKey(state.basket));
   for (const op of queue) {
     const { clientId: id, parentClientId } = op;
+    // The server's main basket has gone: its items are uploaded with the next one.
+    const namesBasket = parentClientId === basketId && op.payload.shoppingListId;
+    if (id && held.has(id) && namesBasket && !hasBasket) moved.push(id);
     if (op.type !== "create" || !id || op.serverId || held.has(id) || deleted.has(id)) continue;
     if (op.entity === "list") addList(id, op);
     if (op.entity !== "item" || !parentClientId || deleted.has(parentClientId)) continue;
