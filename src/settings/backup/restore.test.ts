@@ -118,28 +118,25 @@ it("brings back an emptied list, with its rows and values, and keeps what is new
 it.each([
   ["from the trash", false],
   ["for good", true],
-])(
-  "brings back a list with sub-items and its map's drawing that was deleted %s",
-  async (_, isPurged) => {
-    const id = addList("Oslava", ["Dort"]);
-    const [dort] = serverLists()[0]?.items ?? [];
-    const model = { shoppingListId: id, parentItemId: dort?.id, name: "Mouka", quantity: 2 };
-    ask("shopping-list-items/CreateShoppingListItem", { model });
-    await refreshFromServer();
-    const ops = [{ id: "d", t: 1, kind: "erase" as const, target: "x" }];
-    const backup = { ...saved(), mapDrawings: { [`list:srv-${id}`]: { ops, pending: [] } } };
+])("brings back a list with sub-items and a drawing, deleted %s", async (_, isPurged) => {
+  const id = addList("Oslava", ["Dort"]);
+  const [dort] = serverLists()[0]?.items ?? [];
+  const model = { shoppingListId: id, parentItemId: dort?.id, name: "Mouka", quantity: 2 };
+  ask("shopping-list-items/CreateShoppingListItem", { model });
+  await refreshFromServer();
+  const ops = [{ id: "d", t: 1, kind: "erase" as const, target: "x" }];
+  const backup = { ...saved(), mapDrawings: { [`list:srv-${id}`]: { ops, pending: [] } } };
 
-    ask("shopping-lists/DeleteShoppingList", { id });
-    if (isPurged) ask("shopping-lists/PermanentlyDeleteShoppingList", { id });
-    await refreshFromServer();
-    await restore(backup);
-    expect(outline()).toEqual({ Oslava: ["Dort", "Mouka"], Seznam: [] });
-    const [list] = tree().lists;
-    const [parent, child] = list?.items ?? [];
-    expect(child).toMatchObject({ parentId: parent?.id, qty: "2" });
-    expect(tree().mapDrawings).toEqual({ [`list:${list?.id}`]: { ops, pending: ["d"] } });
-  },
-);
+  ask("shopping-lists/DeleteShoppingList", { id });
+  if (isPurged) ask("shopping-lists/PermanentlyDeleteShoppingList", { id });
+  await refreshFromServer();
+  await restore(backup);
+  expect(outline()).toEqual({ Oslava: ["Dort", "Mouka"], Seznam: [] });
+  const [list] = tree().lists;
+  const [parent, child] = list?.items ?? [];
+  expect(child).toMatchObject({ parentId: parent?.id, qty: "2" });
+  expect(tree().mapDrawings).toEqual({ [`list:${list?.id}`]: { ops, pending: ["d"] } });
+});
 
 it("leaves alone what the user may not change", async () => {
   const shared = { familyId: 0, shared: true };
