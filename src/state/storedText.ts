@@ -11,6 +11,10 @@ export function onStorageFull(callback: () => void): void {
 /** False while localStorage refuses the key's latest text. */
 export const isStored = (key: string) => !unstored.has(key);
 
+export function isStorageFullError(error: unknown): boolean {
+  return error instanceof DOMException && error.name === "QuotaExceededError";
+}
+
 export function readText(key: string): string | null {
   return unstored.get(key) ?? localStorage.getItem(key);
 }
