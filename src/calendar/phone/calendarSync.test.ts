@@ -191,6 +191,15 @@ describe("changes from the web", () => {
     expect(await canTurnOffWebConsent("work")).toBe(true);
   });
 
+  it("survive a start without permission to read, which keeps the copy for them", async () => {
+    await editOnWeb(0, { title: "Sauna" });
+    phone.permissions = { calendar: "denied" };
+    expect(await sync()).toEqual({ waiting: 1 });
+    phone.permissions = { calendar: "granted" };
+    await sync();
+    expect(phoneTitles()[0]).toBe("Sauna");
+  });
+
   it("are written once, also when their report fails", async () => {
     const [calendar] = await web.writableCalendars();
     const times = { start: first, end: first, allDay: false };

@@ -35,9 +35,9 @@ async function runSync(): Promise<SyncResult> {
   const deviceKey = await getDeviceKey();
   const mayRead = (await deviceCalendar.checkPermissions()).calendar === "granted";
 
-  const { handled, waiting } = mayRead
-    ? await applyWebChanges(deviceKey, consent)
-    : { handled: [] as string[], waiting: 0 };
+  const { handled, waiting } = await applyWebChanges(deviceKey, consent);
+  // An upload without their calendar would delete them.
+  if (!mayRead && waiting && consentedIds(consent).length) return { waiting };
   if (handled.length) raiseRevision();
 
   const calendars = mayRead ? await readUpload(consent) : [];
