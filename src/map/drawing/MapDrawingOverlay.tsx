@@ -1,6 +1,6 @@
-import { DomEvent, type Map as LeafletMap } from "leaflet";
+import { DomEvent, DomUtil, type Map as LeafletMap } from "leaflet";
 import { Check, Eraser, History, Layers, Pen, PenLine, Type } from "lucide-react";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from "react";
 import { createPortal } from "react-dom";
 import { useOverlayBackClose } from "../../shell/sheets/useOverlayBackClose";
 import type { ServerId } from "../../state/types";
@@ -46,12 +46,25 @@ export function MapDrawingOverlay({ map, ...props }: MapDrawingOverlayProps) {
   return map && <Overlay key={drawingKey(props.listId)} map={map} {...props} />;
 }
 
-function keepEventsFromMap(element: HTMLElement | null): void {
-  if (element) DomEvent.disableClickPropagation(element).disableScrollPropagation(element);
+/** An element in the map's container whose clicks and scrolling don't reach the map. */
+function useControlsElement(map: LeafletMap): HTMLElement {
+  const [element] = useState(() => {
+    const created = DomUtil.create("div", "map-drawing");
+    DomEvent.disableClickPropagation(created).disableScrollPropagation(created);
+    // By the time the map looks, the click may have removed the pressed icon.
+    DomEvent.on(created, "click", DomEvent.stopPropagation);
+    return created;
+  });
+  useLayoutEffect(() => {
+    map.getContainer().append(element);
+    return () => element.remove();
+  }, [map, element]);
+  return element;
 }
 
 function Overlay(props: MapDrawingOverlayProps & { map: LeafletMap }) {
   const { map, listId, serverListId, isCurrent, desktop = false } = props;
+  const controls = useControlsElement(map);
   const [isOn, setOn] = useState(false);
   const [tool, setTool] = useState<Tool>("pen");
   const [pen, setPen] = useState<InkStyle>({ color: "#e53935", size: 4 });
@@ -163,8 +176,9 @@ function Overlay(props: MapDrawingOverlayProps & { map: LeafletMap }) {
     </ToolButton>
   );
 
+  // Leaflet stops the second of two quick taps at this element, where React still hears it.
   return createPortal(
-    <div ref={keepEventsFromMap} className="map-drawing">
+    <>
       {text.edited && (
         <MapTextEditor
           key={text.edited.tid}
@@ -227,7 +241,7 @@ function Overlay(props: MapDrawingOverlayProps & { map: LeafletMap }) {
           </p>
         )}
       </div>
-    </div>,
-    map.getContainer(),
+    </>,
+    controls,
   );
 }

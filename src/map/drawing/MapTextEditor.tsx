@@ -44,8 +44,7 @@ export function MapTextEditor({ map, text, onChange, onRemove }: MapTextEditorPr
     <span
       className={`text-editor__handle text-editor__handle--${name}`}
       title={title}
-      // In the capture phase: Leaflet stops presses on the drawing's controls from bubbling.
-      onPointerDownCapture={(press) => {
+      onPointerDown={(press) => {
         const offsetOf = ({ nativeEvent }: PointerEvent) =>
           map.mouseEventToContainerPoint(nativeEvent).subtract(centre);
         const start = offsetOf(press);
