@@ -1,5 +1,6 @@
 import { Eye, EyeOff, Pencil, Plus, Trash2 } from "lucide-react";
 import { useState } from "react";
+import { DraftInput } from "../../shell/controls/DraftInput";
 import { newClientId } from "../../state/ids";
 import { type DrawingLayer, defaultLayer, newLayerName } from "./replay";
 import { ToolButton } from "./ToolButton";
@@ -33,7 +34,6 @@ export function LayersPopover({ drawing, onDelete }: LayersPopoverProps) {
   function rename(layer: DrawingLayer, typed: string): void {
     const name = typed.trim();
     if (name && name !== layer.name) drawing.nameLayer(layer.id, name);
-    setRenamedId(null);
   }
 
   function confirmDeletion(target: DrawingLayer | "all"): void {
@@ -64,15 +64,15 @@ export function LayersPopover({ drawing, onDelete }: LayersPopoverProps) {
                 {isHidden ? <EyeOff /> : <Eye />}
               </ToolButton>
               {id === renamedId ? (
-                <input
+                <DraftInput
                   ref={focusAndSelect}
                   className="drawing-layers__name"
                   aria-label="Název vrstvy"
-                  defaultValue={name}
+                  value={name}
                   maxLength={40}
                   enterKeyHint="done"
-                  onBlur={({ target }) => rename(layer, target.value)}
-                  onKeyDown={({ key, currentTarget }) => key === "Enter" && currentTarget.blur()}
+                  onCommit={(typed) => rename(layer, typed)}
+                  onLeave={() => setRenamedId(null)}
                 />
               ) : (
                 <button

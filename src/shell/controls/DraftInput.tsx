@@ -59,10 +59,19 @@ function useDraft({ value, onCommit }: DraftProps) {
   return { field, leaveByKey };
 }
 
+interface DraftInputProps extends DraftProps, Attributes<"input"> {
+  /** Called on blur, after `onCommit`. */
+  onLeave?: () => void;
+}
+
 /** An input that commits on blur or Enter. Escape reverts the draft. */
-export function DraftInput({ value, onCommit, ...attributes }: DraftProps & Attributes<"input">) {
+export function DraftInput({ value, onCommit, onLeave, ...attributes }: DraftInputProps) {
   const { field, leaveByKey } = useDraft({ value, onCommit });
-  return <input {...attributes} {...field} onKeyDown={leaveByKey} />;
+  const leave = () => {
+    field.onBlur();
+    onLeave?.();
+  };
+  return <input {...attributes} {...field} onBlur={leave} onKeyDown={leaveByKey} />;
 }
 
 interface DraftTextAreaProps extends DraftProps, Attributes<"textarea"> {
