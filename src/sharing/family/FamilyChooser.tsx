@@ -89,6 +89,7 @@ export function AddFamily({ page, codeField }: AddFamilyProps) {
               className="field family-form__code"
               aria-label="Kód z pozvánky"
               placeholder={familyTexts.sampleCode}
+              data-draft=""
               autoCapitalize="characters"
               autoComplete="off"
               autoCorrect="off"

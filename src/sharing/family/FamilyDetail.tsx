@@ -104,6 +104,7 @@ function Head({ page, family }: FamilyProps) {
             className="field"
             aria-label="Název rodiny"
             placeholder={familyTexts.sampleName}
+            data-draft=""
             maxLength={maxFamilyNameLength}
             autoComplete="off"
             enterKeyHint="done"
@@ -224,6 +225,7 @@ function InviteForm({ page, family, emailField }: FamilyDetailProps) {
             type="email"
             aria-label="E-mail (nepovinný)"
             placeholder={familyTexts.sampleEmail}
+            data-draft=""
             autoComplete="off"
             value={email}
             onChange={(event) => setEmail(event.target.value)}
