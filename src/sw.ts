@@ -4,9 +4,37 @@ import { NavigationRoute, registerRoute } from "workbox-routing";
 
 declare const self: ServiceWorkerGlobalScope;
 
-const files = new PrecacheController();
+/** A web server may answer a file that it doesn't have with index.html and 200. */
+function hasRightType(url: string, response: Response): boolean {
+  const isPage = response.headers.get("Content-Type")?.startsWith("text/html") ?? false;
+  return isPage === new URL(url).pathname.endsWith(".html");
+}
+
+/** During a deployment, index.html may still be the former one. */
+async function isOfThisVersion(page: Response): Promise<boolean> {
+  const chunks = (await page.text()).match(/\/assets\/[^"]+\.(js|css)/g) ?? [];
+  return chunks.length > 0 && chunks.every((chunk) => files.getCacheKeyForURL(chunk));
+}
+
+const files = new PrecacheController({
+  plugins: [
+    {
+      // If this refuses a file, the installation fails, and the browser tries it again later.
+      async cacheWillUpdate({ request: { url }, response }) {
+        if (!response.ok || !hasRightType(url, response)) return null;
+        const isCurrent = !url.endsWith(".html") || (await isOfThisVersion(response.clone()));
+        return isCurrent ? response : null;
+      },
+      // Former versions have cached whatever came.
+      cachedResponseWillBeUsed: async ({ request, cachedResponse }) =>
+        cachedResponse && hasRightType(request.url, cachedResponse) ? cachedResponse : null,
+    },
+  ],
+});
 // Module requests carry other headers than the precached ones, so `Vary` would make them miss.
 files.strategy.matchOptions = { ignoreVary: true };
+// The browser may have kept a wrong answer, too.
+files.strategy.fetchOptions = { cache: "no-cache" };
 files.addToCacheList(self.__WB_MANIFEST);
 
 registerRoute(new PrecacheRoute(files));

@@ -70,7 +70,16 @@ test("unused tabs move on to a new version, while one with a changed form keeps 
         });
       });
     });
+  // Many web servers answer so while the new files are being copied.
+  const answerWithFormerPage = (file: string) =>
+    context.route(file, (route) => route.fulfill({ contentType: "text/html", body: formerPage }));
+  await answerWithFormerPage("**/index.html");
   await deployOver(folder);
+  expect(await update()).toBe("redundant");
+  await answerWithFormerPage("**/assets/index-*New.js");
+  await context.unroute("**/index.html");
+  expect(await update()).toBe("redundant");
+  await context.unroute("**/assets/index-*New.js");
   expect(await update()).toBe("activated");
 
   const reloaded = page.waitForEvent("load");
