@@ -38,10 +38,11 @@ files.strategy.fetchOptions = { cache: "no-cache" };
 files.addToCacheList(self.__WB_MANIFEST);
 
 registerRoute(new PrecacheRoute(files));
-// The cached page keeps its headers, so its CSP still matches the nonce of its scripts.
+// The cached page keeps its headers, so its CSP still matches the nonce of its scripts. Paths that aren't
+// the app's may belong to an API or identity server on this origin.
 registerRoute(
   new NavigationRoute(files.createHandlerBoundToURL("/index.html"), {
-    denylist: [/^\/(nahled|account\/|connect\/|\.well-known\/)/, /\.\w+$/],
+    allowlist: [/^\/([fmprs]\/|authentication\/|\?|$)/i],
   }),
 );
 
