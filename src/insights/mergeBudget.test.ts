@@ -83,6 +83,7 @@ describe("before sending", () => {
     [true, december, false],
     [true, "Leden 2027", false],
     [false, december, true],
+    [false, "Leden 2027", false],
   ])(
     "a reset (rollover: %s) against the server's %j is sent: %s",
     async (rollover, month, sent) => {

@@ -13,7 +13,7 @@ export function isAheadOfServer(local: Omit<Budget, "month">, server: Budget | n
 }
 
 /**
- * A limit and a rollover both overwrite the server's spend, to which other devices may have added.
+ * A limit and a new month overwrite the server's spend, to which other devices may have added.
  * Returns the operation as it should be sent now, or null when there is nothing left to send.
  */
 export async function rebaseBudgetOp(
@@ -21,10 +21,11 @@ export async function rebaseBudgetOp(
   getMyBudget: () => Promise<Budget | null>,
 ): Promise<SyncOp | null> {
   const { action = "upsert", rollover, month, spent } = op.payload;
-  if (op.entity !== "budget" || (action !== "upsert" && !rollover)) return op;
+  if (op.entity !== "budget" || action === "addExpense") return op;
   const server = await getMyBudget();
   if (!server) return op;
   if (rollover) return isMonthBefore(server.month, String(month)) ? op : null;
+  if (action === "resetMonth") return isMonthBefore(String(month), server.month) ? null : op;
   const current = server.month
     ? { spent: server.spent, month: server.month }
     : { spent: Math.max(server.spent, Number(spent) || 0) };
