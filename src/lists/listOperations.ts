@@ -118,5 +118,6 @@ export const listOperations = {
     key: string,
     parentId: string | null = null,
     mode: "move" | "delete" | "none" = "none",
-  ) => perform((state) => dismissCategory(state, listId, key, parentId, mode, Date.now())),
+    itemIds?: readonly string[],
+  ) => perform((state) => dismissCategory(state, listId, key, parentId, mode, Date.now(), itemIds)),
 };

@@ -21,12 +21,15 @@ export function useCategoryActions(listId: string, parentId: string | null) {
       },
       onRemove(key: string, name: string) {
         const level = childItems(findList(currentState(), listId)?.items, parentId);
-        const count = level.filter((item) => shownCategoryOf(item, categories) === key).length;
-        if (!count) listOperations.dismissCategory(listId, key, parentId);
+        const itemIds = level
+          .filter((item) => shownCategoryOf(item, categories) === key)
+          .map(({ id }) => id);
+        if (!itemIds.length) listOperations.dismissCategory(listId, key, parentId);
         else {
+          // Not what others add while the dialog is open.
           const onAnswer = (mode: "move" | "delete") =>
-            listOperations.dismissCategory(listId, key, parentId, mode);
-          askAboutCategory({ key, name, count, onAnswer });
+            listOperations.dismissCategory(listId, key, parentId, mode, itemIds);
+          askAboutCategory({ key, name, count: itemIds.length, onAnswer });
         }
       },
     }),

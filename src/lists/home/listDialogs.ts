@@ -1,8 +1,10 @@
 import { f7 } from "framework7-react";
 import { askToConfirm } from "../../shell/askToConfirm";
 import { announce } from "../../shell/liveRegion";
-import { appStore } from "../../state/appState";
+import { appStore, currentState } from "../../state/appState";
 import { liveItems } from "../../state/listModel/itemTree";
+import { findList } from "../../state/listModel/listRecords";
+import { isListComplete } from "../../state/listModel/listTotals";
 import { prefsAtom } from "../../state/prefs";
 import { showToast } from "../../state/toast";
 import type { Folder, ShoppingList } from "../../state/types";
@@ -63,7 +65,12 @@ export async function confirmAndDeleteDone(done: readonly ShoppingList[]): Promi
     confirm: "Odstranit",
     deletes: true,
   });
-  if (confirmed) for (const { id } of unlocked) listOperations.removeList(id);
+  // Others may have added an item while the dialog was open.
+  const isStillDone = ({ id }: ShoppingList) => {
+    const list = findList(currentState(), id);
+    return list && isListComplete(list, appStore.get(prefsAtom));
+  };
+  if (confirmed) for (const { id } of unlocked.filter(isStillDone)) listOperations.removeList(id);
 }
 
 export function confirmFolderRemoval({ name }: Folder, recipeCount: number): Promise<boolean> {

@@ -88,7 +88,10 @@ export function removeEmptyCategory(
   return { state: replaceList(state, withLevel(list, parentId, level)) };
 }
 
-/** Removes a category section from a level. Its items move to "Ostatní" or are deleted. */
+/**
+ * Removes a category section from a level. Its items, or only those in `itemIds`, move to "Ostatní"
+ * or are deleted.
+ */
 export function dismissCategory(
   state: AppState,
   listId: string,
@@ -96,13 +99,15 @@ export function dismissCategory(
   parentId: ParentId,
   mode: "move" | "delete" | "none",
   now: number,
+  itemIds?: readonly string[],
 ): StateChange | Refusal {
   const list = editableList(state, listId);
   if (typeof list === "string") return list;
   const categories = categoryMap(state.categories, state.mapSymbols);
   const ids = childItems(list.items, parentId)
     .filter((item) => shownCategoryOf(item, categories) === key)
-    .map(({ id }) => id);
+    .map(({ id }) => id)
+    .filter((id) => !itemIds || itemIds.includes(id));
   const emptied = (current: AppState) => {
     if (!ids.length) return { state: current };
     if (mode === "delete") return removeItemsNow(current, listId, ids, now);

@@ -101,6 +101,8 @@ describe("a category section", () => {
   it('moves its items to "Ostatní", or deletes them into the history', () => {
     dismissCategory("l", "zelenina", null, "move");
     expect(queued()).toEqual(['update item mrkev {"category":"ostatni"}']);
+    dismissCategory("l", "mlecne", null, "delete", ["mléko"]);
+    expect(namesOf("l")).toContain("sýr");
     dismissCategory("l", "mlecne", null, "delete");
     expect(namesOf("l")).toEqual(["mrkev", "chléb"]);
     expect(list().removedItems?.map(({ rootId }) => rootId)).toEqual(["sýr", "mléko"]);
