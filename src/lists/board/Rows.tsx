@@ -45,6 +45,7 @@ export function Rows({ items, depth = 0, movable = true, room }: RowsProps) {
           // biome-ignore lint/a11y/useAriaPropsSupportedByRole: list items support it since ARIA 1.1
           <li aria-level={depth + 2}>
             <SubItemAdd
+              parentId={item.id}
               parentName={item.name}
               depth={depth + 1}
               onAdd={(name) => onAddSubItem(item, name)}
