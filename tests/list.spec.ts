@@ -165,7 +165,8 @@ test("shows a not-found state for an unknown list", async ({ app, page }) => {
   await expect(title(page)).toContainText("Jana");
 });
 
-test("a guest ticks and adds, but not to a locked list", async ({ app, page, server }) => {
+test("a guest ticks and adds, but not to a locked list", async ({ app, page, server, context }) => {
+  await context.grantPermissions(["clipboard-read", "clipboard-write"]);
   const shared = (serverId: number, locked: boolean) => ({
     id: `l${serverId}`,
     serverId,
@@ -190,6 +191,12 @@ test("a guest ticks and adds, but not to a locked list", async ({ app, page, ser
   await page.keyboard.type(" Chléb ");
   await page.keyboard.press("Enter");
   await expect(row(page, "Chléb")).toBeVisible();
+  await button(page, "Přidat položku").click();
+  await page.evaluate(() => navigator.clipboard.writeText("Kolíčky\nSirky"));
+  await page.keyboard.press("ControlOrMeta+v");
+  await page.keyboard.press("Enter");
+  await expect(row(page, "Kolíčky")).toBeVisible();
+  await expect(row(page, "Sirky")).toBeVisible();
 
   await app.open({ at: at(2), state });
   await expect(row(page, "Chléb")).toBeHidden();

@@ -8,6 +8,7 @@ import { FolderPlusIcon, PersonLineIcon, PlusIcon } from "../../shell/icons";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import type { ListItem, SharedUser, ShoppingList } from "../../state/types";
 import { ItemsBoard } from "../board/ItemsBoard";
+import { pasteLines } from "../quickAddField";
 import { ListSummary, ListTitle } from "./ListHeading";
 import { ListIntro } from "./ListIntro";
 import "./ListPreview.css";
@@ -24,8 +25,8 @@ export interface SharePreviewView {
   subtitle?: string;
   /** Undefined when the guest may not tick. */
   onToggleItem?: (item: ListItem) => void;
-  /** Calls `onAdded` once the item is saved. */
-  onAddItem?: (name: string, onAdded?: () => void) => void;
+  /** Adds each line of a pasted list, and calls `onAdded` with the lines that are still to be saved. */
+  onAddItem?: (text: string, onAdded?: (rest: string) => void) => void;
   /** An error banner. */
   notice?: ReactNode;
   /** Opens the sign-in. */
@@ -91,8 +92,12 @@ export function ListPreview({ list, onUser, ...view }: SharePreviewView) {
 
 function GuestActions({ onAddItem }: Pick<SharePreviewView, "onAddItem">) {
   const askForName = async () => {
-    const name = await askForText({ title: "Přidat položku", text: "Název položky" });
-    if (name) onAddItem?.(name);
+    const text = await askForText({
+      title: "Přidat položku",
+      text: "Název položky",
+      onPaste: pasteLines,
+    });
+    if (text) onAddItem?.(text);
   };
   return (
     <div className="list-preview__actions">

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from "react";
+import { linesOf } from "../../lists/quickAddField";
 import { appStore } from "../../state/appState";
 import { serverIdOf } from "../../state/listModel/listRecords";
 import { cascadeRowCheck, withParentChecks } from "../../state/listModel/parentChecks";
@@ -118,11 +119,18 @@ export function useGuestList(token: string | null) {
     }
   }
 
-  /** Waits for the running change, so that a typed name isn't lost. */
-  function addItem(name: string, onAdded?: () => void): void {
-    const key = `add ${name}`;
-    if (token && !changes.current.has(key))
-      change(key, () => addSharedListItem(token, name), onAdded);
+  /** Waits for the running changes, so that what was typed isn't lost. */
+  function addItem(text: string, onAdded?: (rest: string) => void): void {
+    let rest = linesOf(text);
+    for (const name of rest) {
+      const key = `add ${name}`;
+      if (!token || changes.current.has(key)) continue;
+      const onDone = () => {
+        rest = rest.filter((line) => line !== name);
+        onAdded?.(rest.join(" • "));
+      };
+      change(key, () => addSharedListItem(token, name), onDone);
+    }
   }
 
   return { state, notice, reload: load, toggleItem, addItem };

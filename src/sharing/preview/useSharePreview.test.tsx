@@ -86,6 +86,21 @@ it.each([
   },
 );
 
+it("adds each line of a pasted list, and leaves what fails in the field", async () => {
+  const post = vi
+    .spyOn(api, "post")
+    .mockResolvedValueOnce({ shoppingList: { id: 1 }, canEditItems: true })
+    .mockResolvedValueOnce({ item: { id: 6, name: "Chléb" } })
+    .mockRejectedValueOnce(new ApiError("/", 503, null))
+    .mockResolvedValueOnce({ item: { id: 7, name: "Sůl" } });
+  await open();
+  const onAdded = vi.fn();
+  await act(async () => view.onAddItem?.("Chléb • Máslo • Sůl", onAdded));
+  expect(post).toHaveBeenCalledTimes(4);
+  expect(view.list?.items.map(({ name }) => name)).toEqual(["Chléb", "Sůl"]);
+  expect(onAdded.mock.calls).toEqual([["Máslo • Sůl"], ["Máslo"]]);
+});
+
 it("ignores a second tick while the first runs, and keeps the item's author", async () => {
   const post = vi
     .spyOn(api, "post")
