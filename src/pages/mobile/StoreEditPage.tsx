@@ -16,6 +16,7 @@ import { findStore, storeShort, useStores } from "../../shops/useStores";
 import { showToast } from "../../state/toast";
 import { cancellableThen } from "../../utils/cancellableThen";
 
+/** A stored shop. `EditStorePage` adds a new one. */
 export default function StoreEditPage({ id }: { id: string }) {
   const { stores, updateStore, removeStore } = useStores();
   const store = stores.find((store) => store.id === id);
