@@ -8,9 +8,6 @@ export function onStorageFull(callback: () => void): void {
   notifyFull = callback;
 }
 
-/** False while localStorage refuses the key's latest text. */
-export const isStored = (key: string) => !unstored.has(key);
-
 export function isStorageFullError(error: unknown): boolean {
   return error instanceof DOMException && error.name === "QuotaExceededError";
 }
@@ -45,6 +42,9 @@ export function removeText(key: string): void {
   unstored.delete(key);
   localStorage.removeItem(key);
 }
+
+/** False while localStorage refuses the key's latest text. */
+export const isStored = (key: string) => !unstored.has(key);
 
 // Another tab's newer value wins.
 window.addEventListener("storage", ({ key }) => key && unstored.delete(key));

@@ -111,7 +111,7 @@ it("keeps the items that haven't reached another user's list", async () => {
   expect(tree().lists[0]).not.toHaveProperty("sharedBy");
 });
 
-it("keeps the drawings on the lists' maps, also of maps never opened here, and sends them again", async () => {
+it("keeps what names a list: shown reminders, and drawings, also of maps never opened here", async () => {
   const dto = { id: 7, name: "Chata", isPublished: true, items: [] };
   const [own, theirs] = ["a", "b"].map((id, t) => ({ id, t, kind: "erase", target: "x" }));
   startAccount({ lists: [listFromDto(dto)] }, [], (operation, { onlyDeleted, shoppingListId }) => {
@@ -122,12 +122,14 @@ it("keeps the drawings on the lists' maps, also of maps never opened here, and s
   });
   appStore.set(appStateAtom, (state) => ({
     ...state,
+    remindNotified: { "srv-7": 1 },
     mapDrawings: { "list:srv-7": { ops: [own as MapDrawingOp], pending: [], active: "base" } },
   }));
 
   expect(await switchDomainsOn(["lists"])).toBe("wiped");
   const [list] = tree().lists;
   expect(list?.isPublished).toBe(false);
+  expect(tree().remindNotified).toMatchObject({ [list?.id ?? ""]: 1 });
   expect(tree().mapDrawings).toEqual({
     [`list:${list?.id}`]: { ops: [own, theirs], pending: ["a", "b"], active: "base" },
   });
