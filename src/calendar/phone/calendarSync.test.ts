@@ -10,6 +10,7 @@ import { getDeviceCalendarEvents } from "../../sync/calls/deviceCalendars";
 import { startAccount } from "../../sync/testAccount";
 import {
   canTurnOffWebConsent,
+  restoreDeviceCalendarUpload,
   revokeDeviceCalendarUpload,
   syncDeviceCalendarUpload as sync,
 } from "./calendarSync";
@@ -268,6 +269,13 @@ describe("signing out", () => {
     expect(phone.events).toHaveLength(2);
     expect((await copy()).calendars).toEqual([]);
     expect([...stored.keys()]).toEqual(["zelvio_device_calendar_device_key"]);
+  });
+
+  it("is undone when the user stays signed in", async () => {
+    await revokeDeviceCalendarUpload();
+    await restoreDeviceCalendarUpload();
+    expect(await readWebConsent()).toEqual({ home: true });
+    expect((await copy()).calendars).toHaveLength(1);
   });
 
   it("leaves the removal to the user's next run when the server is unreachable", async () => {

@@ -69,13 +69,26 @@ export function syncDeviceCalendarUpload(): Promise<SyncResult> {
   return queued ?? start();
 }
 
+/** The consent that the last sign-out withdrew. */
+let revoked: CalendarChoices | null = null;
+
 /**
  * At sign-out: withdraws every consent and removes the server's copy. Should that fail or be cut
  * short, the empty consent stays behind, and this user's next run finishes the job.
  */
 export async function revokeDeviceCalendarUpload(): Promise<void> {
-  if (!(await readWebConsent())) return;
+  revoked = await readWebConsent();
+  if (!revoked) return;
   await updateWebConsent(() => ({}));
+  await syncDeviceCalendarUpload();
+}
+
+/** After a sign-out that failed or was cancelled. */
+export async function restoreDeviceCalendarUpload(): Promise<void> {
+  const consent = revoked;
+  if (!consent) return;
+  revoked = null;
+  await updateWebConsent(() => consent);
   await syncDeviceCalendarUpload();
 }
 

@@ -19,11 +19,15 @@ export interface SignOutOptions {
 const longestWaitMs = 5000;
 const longestTasksMs = 10_000;
 
-const signOutTasks = new Set<() => Promise<void>>();
+/** Each with what undoes it. */
+const signOutTasks = new Map<() => Promise<void>, () => void>();
 
-/** Registers work of a higher layer that needs the token one last time. Returns the unsubscribe. */
-export function beforeSignOut(task: () => Promise<void>): () => void {
-  signOutTasks.add(task);
+/**
+ * Registers work of a higher layer that needs the token one last time, and how to undo it when the user
+ * stays signed in. Returns the unsubscribe.
+ */
+export function beforeSignOut(task: () => Promise<void>, undo: () => void): () => void {
+  signOutTasks.set(task, undo);
   return () => void signOutTasks.delete(task);
 }
 
@@ -31,7 +35,9 @@ export function beforeSignOut(task: () => Promise<void>): () => void {
 export async function signOut({ discardData }: SignOutOptions = {}): Promise<void> {
   if (isPreviewMode()) return leavePreview();
   // If its first check has failed, a new account doesn't own yet what was made on the device.
-  const tasks = hasRegisterIntent() ? [checkAccount, ...signOutTasks] : [...signOutTasks];
+  const tasks = hasRegisterIntent()
+    ? [checkAccount, ...signOutTasks.keys()]
+    : [...signOutTasks.keys()];
   await Promise.allSettled(
     tasks.map((task) => withDeadline(task(), longestTasksMs, "sign-out task")),
   );
@@ -43,6 +49,7 @@ export async function signOut({ discardData }: SignOutOptions = {}): Promise<voi
     await leaveToAnonSandbox({ discardData });
   } catch (error) {
     resumeSession();
+    for (const undo of signOutTasks.values()) undo();
     throw error;
   }
   await (isNativeApp() ? nativeLogout() : webLogout());
