@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from "vitest";
 import { freezeAppStorage } from "../../state/appStorage";
 import { bootstrapNativeStorage } from "../../state/bootstrapNativeStorage";
+import { fillLocalStorage } from "../../state/testStorage";
 import type { AuthState } from "../../state/types";
 import { signedOut } from "./freshState";
 import { leaveToAnonSandbox, switchSandbox } from "./sandbox";
@@ -98,12 +99,9 @@ it("mixes no accounts when the native store refuses the tree", async () => {
 
 it("changes nothing when localStorage is full", async () => {
   const before = { ...localStorage };
-  const setItem = localStorage.setItem.bind(localStorage);
-  vi.spyOn(localStorage, "setItem").mockImplementation((key, text) => {
-    if (key === "zelvio_client_to_server" && text.includes("jana")) throw new Error("full");
-    setItem(key, text);
-  });
+  fillLocalStorage((key, text) => key === "zelvio_client_to_server" && text.includes("jana"));
   await expect(switchSandbox("jana", auth)).rejects.toThrow("full");
+  vi.unstubAllGlobals();
   expect({ ...localStorage }).toEqual(before);
 });
 
