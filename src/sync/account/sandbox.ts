@@ -7,7 +7,7 @@ import {
   strictNativeStorage,
 } from "../../native/keyValueStore";
 import { isNativeApp } from "../../native/platform";
-import { freezeAppStorage } from "../../state/appStorage";
+import { freezeAppStorage, isAppStorageFrozen } from "../../state/appStorage";
 import { jsonText } from "../../state/jsonText";
 import {
   appStateKey,
@@ -110,6 +110,7 @@ export async function switchSandbox(
   { snapshot, discardData }: Switch = {},
 ): Promise<void> {
   await withDeadline(walkEnded(), walkGraceMs, "walk").catch(() => {});
+  if (isAppStorageFrozen()) throw new Error("Another tab has switched the account");
   const left = getSandboxOwner() ?? anonOwner;
   const unfreeze = freezeAppStorage();
   try {
