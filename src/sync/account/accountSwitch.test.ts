@@ -74,6 +74,17 @@ it.each([
   }
 });
 
+it("doesn't wait for a slow server longer than the splash does", async () => {
+  vi.useFakeTimers();
+  vi.spyOn(location, "reload").mockImplementation(() => {});
+  startAccount({}, [], () => new Promise(() => {}));
+  setSandboxOwner(anonOwner);
+  const stop = watchAccountSandbox();
+  await vi.advanceTimersByTimeAsync(9000);
+  stop();
+  expect(getSandboxOwner()).toBe("u1");
+});
+
 it("undoes the tasks of a sign-out that localStorage has no room for", async () => {
   startAccount();
   fillLocalStorage((key) => key.endsWith("__u1"));

@@ -13,6 +13,7 @@ import { seededStores } from "../../state/seededStores";
 import { sandboxOwnerKey } from "../../state/storageKeys";
 import { isStorageFullError } from "../../state/storedText";
 import { showToast } from "../../state/toast";
+import { withDeadline } from "../../utils/deadline";
 import { getFolders, getShoppingLists } from "../calls/accountData";
 import { initialSyncDoneAtom } from "../initialSync";
 import { fetchServerState } from "../snapshot";
@@ -21,6 +22,9 @@ import { isBuiltInSource, signedOut } from "./freshState";
 import { hasSandboxCopy, switchSandbox } from "./sandbox";
 
 const retryMs = 30_000;
+
+/** Less than the splash waits, or changes would be made in the data that are about to be left. */
+const fetchMs = 8000;
 
 let isSwitching = false;
 let checksAgain = false;
@@ -51,7 +55,7 @@ function adoptAnonymousData(sub: string): void {
 }
 
 function fetchAccount() {
-  return fetchServerState().catch((error) => {
+  return withDeadline(fetchServerState(), fetchMs, "account").catch((error) => {
     console.warn("[useAccountSandbox] stažení dat účtu selhalo", error);
     return undefined;
   });
