@@ -35,3 +35,12 @@ for (const [place, at, name, direction] of [
     await expect(target).toBeVisible();
   });
 }
+
+test("no field's font is so small that Safari zooms the page on focus", async ({ app, page }) => {
+  await app.open({ layout: "desktop-v2", at: "/map" });
+  await page.setViewportSize({ width: 844, height: 390 });
+  for (const name of ["Kreslit poznámky", "Vrstvy", "Přejmenovat"])
+    await page.getByRole("button", { name, exact: true }).tap();
+  for (const name of ["Hledat místo nebo adresu", "Název vrstvy"])
+    await expect(page.getByRole("textbox", { name })).toHaveCSS("font-size", "16px");
+});
