@@ -102,6 +102,8 @@ export function Modal({
           className="ds ds-backdrop"
           // A closing dialog lets clicks through.
           style={{ pointerEvents: open ? "auto" : "none" }}
+          // Radix waits for a tap's click, which iOS sends only to elements with a handler.
+          onClick={() => {}}
         >
           <Dialog.Content
             ref={box}
