@@ -177,12 +177,15 @@ test("deleting the account signs out and leaves no copy on the device", async ({
   await page.getByTestId("delete-account-btn").click();
   const reloaded = page.waitForEvent("load");
   await page.getByTestId("settings-confirm-confirm").click();
-  await expect(page.getByText("Účet smazán. Odhlašuji…")).toBeVisible();
-  await reloaded;
+  const toast = page.getByText("Účet smazán. Odhlašuji…");
+  await expect(toast).toBeVisible();
   expect(accounts(server.db).find("userId", "u1")).toBeUndefined();
-  expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain(
-    "jana@example.cz",
-  );
+  const stored = () => page.evaluate(() => JSON.stringify({ ...localStorage }));
+  await expect.poll(stored).not.toContain("jana@example.cz");
+  // The user may close the page by now.
+  await expect(toast).toBeVisible();
+  await reloaded;
+  expect(await stored()).not.toContain("jana@example.cz");
 });
 
 test("editing keeps a typed user name over a late reply, and saves once", async ({

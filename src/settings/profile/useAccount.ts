@@ -1,5 +1,5 @@
 import { useAuth } from "../../auth/useAuth";
-import { photoIdsInUse } from "../../photos/photoCleanup";
+import { photoIdsInUse, withoutOthersPhotos } from "../../photos/photoCleanup";
 import { askToConfirm } from "../../shell/askToConfirm";
 import { currentState } from "../../state/appState";
 import { deletePhotos } from "../../state/photoStore";
@@ -11,9 +11,10 @@ import { deleteMyAccount } from "../../sync/calls/account";
 import { isDomainLocal, localModeDomains } from "../../sync/deviceOnly";
 import { useLocalMode } from "../../sync/localMode/useLocalMode";
 import { readQueue } from "../../sync/pendingChanges";
+import { delay } from "../../utils/delay";
 
 /** Long enough to read the toast. */
-const logoutDelayMs = 1500;
+const toastMs = 1500;
 
 async function signOut(options: SignOutOptions = {}): Promise<void> {
   try {
@@ -23,7 +24,7 @@ async function signOut(options: SignOutOptions = {}): Promise<void> {
     if (options.discardData || !isStorageFullError(error))
       return showToast("Odhlášení se nepodařilo");
     if (!(await askToDiscardData())) return;
-    await deleteOwnPhotos();
+    await deleteAccountPhotos(ownPhotoIds());
     await signOut({ discardData: true });
   }
 }
@@ -45,8 +46,10 @@ function holdsUnsentData(): boolean {
   return readQueue().length > 0 || hasLocalDomain || photoIdsInUse(state).size > 0;
 }
 
-function deleteOwnPhotos(): Promise<void> {
-  return deletePhotos([...photoIdsInUse(currentState())]).catch((error) =>
+const ownPhotoIds = () => withoutOthersPhotos([...photoIdsInUse(currentState())]);
+
+function deleteAccountPhotos(ids: readonly string[]): Promise<void> {
+  return deletePhotos(ids).catch((error) =>
     console.warn("[account] photos of the account were not removed", error),
   );
 }
@@ -62,15 +65,17 @@ export function useAccount() {
   const { user } = auth;
 
   const deleteAccount = async () => {
+    // The lists of others leave the tree with the account.
+    const photoIds = ownPhotoIds();
     try {
       await deleteMyAccount();
     } catch (error) {
       return showToast(apiErrorText(error, navigator.onLine));
     }
     showToast("Účet smazán. Odhlašuji…");
-    // Never cancelled: it has to run even if the user leaves the page.
-    setTimeout(() => signOut({ discardData: true }), logoutDelayMs);
-    await deleteOwnPhotos();
+    // At once, in case the user closes the page while reading the toast.
+    const signedOut = signOut({ discardData: true, mayLeave: delay(toastMs) });
+    await Promise.all([deleteAccountPhotos(photoIds), signedOut]);
   };
 
   return {

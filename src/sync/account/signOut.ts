@@ -14,6 +14,8 @@ import { leaveToAnonSandbox } from "./sandbox";
 export interface SignOutOptions {
   /** For a deleted account: the device keeps no copy of its data. */
   discardData?: boolean;
+  /** The page is left only once this has settled. */
+  mayLeave?: Promise<void>;
 }
 
 const longestWaitMs = 5000;
@@ -32,7 +34,7 @@ export function beforeSignOut(task: () => Promise<void>, undo: () => void): () =
 }
 
 /** Puts the account's data aside, ends the session and leaves the page. It works offline too. */
-export async function signOut({ discardData }: SignOutOptions = {}): Promise<void> {
+export async function signOut({ discardData, mayLeave }: SignOutOptions = {}): Promise<void> {
   if (isPreviewMode()) return leavePreview();
   // If its first check has failed, a new account doesn't own yet what was made on the device.
   const tasks = hasRegisterIntent()
@@ -52,10 +54,12 @@ export async function signOut({ discardData }: SignOutOptions = {}): Promise<voi
     for (const undo of signOutTasks.values()) undo();
     throw error;
   }
-  await (isNativeApp() ? nativeLogout() : webLogout());
+  const nextPage = await (isNativeApp() ? nativeLogout() : webLogout());
+  await mayLeave;
+  location.replace(nextPage);
 }
 
-async function webLogout(): Promise<void> {
+async function webLogout(): Promise<string | URL> {
   const tokens = storedTokens();
   removeOidcKeys();
   const endSessionUrl =
@@ -63,15 +67,15 @@ async function webLogout(): Promise<void> {
     (await withDeadline(prepareLogout(tokens), longestWaitMs, "logout").catch((error) =>
       console.warn("[session] logout at the identity server failed", error),
     ));
-  location.replace(endSessionUrl || "/");
+  return endSessionUrl || "/";
 }
 
 /** Without its cookies the identity server asks for credentials again. */
-async function nativeLogout(): Promise<void> {
+async function nativeLogout(): Promise<string> {
   removeOidcKeys();
   // Pausing the app meanwhile would have written the mirror again.
   await clearOidcMirror();
   await clearAllCookies().catch((error) => console.warn("[session] cookies not cleared", error));
   writeText("loggedOut", "true");
-  location.replace("/");
+  return "/";
 }
