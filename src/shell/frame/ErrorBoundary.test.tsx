@@ -9,6 +9,8 @@ function Broken(): never {
 
 it("shows the restart screen and removes the boot loader when rendering throws", () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
+  // The clock of a busy test worker may be past the minute in which a crash counts as repeated.
+  vi.spyOn(performance, "now").mockReturnValue(1000);
   const reload = vi.spyOn(location, "reload").mockImplementation(() => {});
   document.body.innerHTML = '<div id="boot-loader"></div><div id="root"></div>';
   const root = document.getElementById("root");
