@@ -1,6 +1,6 @@
 import { Preferences } from "@capacitor/preferences";
 import { beforeEach, describe, expect, it, vi } from "vitest";
-import { appStorage, flushNativeMirror, freezeAppStorage } from "./appStorage";
+import { appStorage, flushNativeMirror, freezeAppStorage, storedElsewhere } from "./appStorage";
 import { onStorageFull } from "./storedText";
 
 vi.mock("../native/platform", () => ({ isNativeApp: () => true }));
@@ -164,6 +164,15 @@ it("follows other tabs, also after a restore from the back/forward cache", () =>
   stop();
   told("[3]");
   expect(changed).toHaveBeenCalledTimes(4);
+});
+
+it("doesn't take an emptied localStorage for a change by another tab", async () => {
+  appStorage.setItem(queueKey, [1]);
+  await Promise.resolve();
+  localStorage.clear();
+  expect(storedElsewhere(queueKey, [])).toBeUndefined();
+  localStorage.setItem(queueKey, "[]");
+  expect(storedElsewhere(queueKey, [])).toEqual([]);
 });
 
 const op = { id: "o", type: "update", entity: "item", payload: {}, parents: [] };

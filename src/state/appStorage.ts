@@ -76,7 +76,9 @@ export function storedElsewhere<Value>(key: string, fallback: Value): Value | un
     compared.add(key);
     queueMicrotask(() => compared.delete(key));
   }
-  return text === lastTexts.get(key) ? undefined : readValue(key, text, fallback);
+  // No tab removes a value; the browser or the user has emptied localStorage.
+  if (text === null || text === lastTexts.get(key)) return undefined;
+  return readValue(key, text, fallback);
 }
 
 export const isAppStorageFrozen = () => frozen;
