@@ -19,6 +19,10 @@ export function photoRefCount(photos: Photos): number {
   return normalizePhotoRefs(photos).length;
 }
 
+export function refusedPhotos(photos: Photos): PhotoRef[] {
+  return normalizePhotoRefs(photos).filter(({ isRefused }) => isRefused);
+}
+
 interface WithPhotos {
   photos?: Photos;
 }

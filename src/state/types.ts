@@ -39,6 +39,8 @@ export interface PhotoRef {
   id: string;
   name: string;
   desc: string;
+  /** The server has refused to store it, so only this device may have it. */
+  isRefused?: boolean;
 }
 
 /** Photos are kept apart from the tree; a record refers to them by id, with or without a caption. */

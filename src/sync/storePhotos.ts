@@ -26,7 +26,7 @@ export async function enrichStorePayload(payload: Payload, type: SyncOp["type"])
   if (!refs.length && type === "create") return rest;
   const data = await getPhotos(refs.map(({ id }) => id));
   // A photo that the server has brings its data, which this device may never have stored.
-  const sent = refs.map((ref) => ({ dataUrl: data[ref.id], ...ref }));
+  const sent = refs.map(({ isRefused: _, ...ref }) => ({ dataUrl: data[ref.id], ...ref }));
   return { ...rest, photos: sent.filter(({ dataUrl }) => dataUrl !== undefined) };
 }
 

@@ -6,6 +6,7 @@
 import { basketId, normalizeListEmoji } from "../../state/listConstants";
 import { categoryOf } from "../../state/listModel/categoryLevels";
 import { withParentChecks } from "../../state/listModel/parentChecks";
+import { photoRefIds, refusedPhotos } from "../../state/photoRefs";
 import type {
   AppState,
   Folder,
@@ -182,6 +183,9 @@ export const mergeMapPlace: MergeOne<MapPlace> = (local, server, { pending }) =>
 
 export const mergeStore: MergeOne<Store> = (local, server, { pending, prefs }) => {
   const keepsPhotos = prefs.localPhotosOnly && local?.photos?.length;
-  const store = { ...paired(local, server), photos: keepsPhotos ? local.photos : server.photos };
+  const stored = photoRefIds(server.photos);
+  const refused = refusedPhotos(local?.photos).filter(({ id }) => !stored.includes(id));
+  const photos = refused.length ? [...server.photos, ...refused] : server.photos;
+  const store = { ...paired(local, server), photos: keepsPhotos ? local.photos : photos };
   return withPendingUpdates("store", store, pending);
 };
