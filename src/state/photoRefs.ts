@@ -39,6 +39,8 @@ export function keepOthersPhotos<Change extends object>(
   stored: object,
 ): Change {
   if (!hasPhotos(change) || !hasPhotos(before) || !hasPhotos(stored)) return change;
+  // The photos of a server that gives them no ids can't be told apart.
+  if (photoRefCount(stored.photos) < (stored.photos?.length ?? 0)) return change;
   const byId = ({ photos }: WithPhotos) =>
     new Map(normalizePhotoRefs(photos).map((photo) => [photo.id, photo]));
   const [own, old, current] = [byId(change), byId(before), byId(stored)];

@@ -60,6 +60,13 @@ it("changes only those of a shop's photos that the user has changed", async () =
   ]);
 });
 
+it("sends the device's own list to a server whose photos have no ids", async () => {
+  const sent = await sentPhotos(["own"], [{ dataUrl: "data:,own" }], () =>
+    applyChange(updateRecord(tree(), "store", "s", { photos: ["own", "new"] })),
+  );
+  expect(sent).toEqual([[ofId("own"), ofId("new")]]);
+});
+
 it.each([
   ["adds the device's photos to those of the account", ["own"], [[ofId("own"), ofId("theirs")]]],
   ["leaves a shop alone of which the device has none", [], []],
