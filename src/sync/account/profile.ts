@@ -32,16 +32,11 @@ export function setAvatar(avatar: UserAvatar): void {
 export function pushAvatarPrivacy(localOnly: boolean): void {
   const { auth, stores } = currentState();
   const avatar = auth.user?.avatar;
-  const storeOps = stores
-    .filter(({ photos }) => photos?.length)
-    .flatMap(({ photos, ...store }) =>
-      // As if they were new: other devices may have added some meanwhile.
-      recordOp(
-        "update",
-        "store",
-        store,
-        storePayload(localOnly ? { clearPhotos: true } : { photos }),
-      ),
-    );
+  const storesWithPhotos = stores.filter(({ photos }) => photos?.length);
+  const storeOps = storesWithPhotos.flatMap(({ photos, ...store }) => {
+    const payload = storePayload(localOnly ? { clearPhotos: true } : { photos });
+    // As if all photos were new: other devices may have added some meanwhile.
+    return recordOp("update", "store", store, payload);
+  });
   queueOps([...(avatar?.kind === "photo" ? [avatarOp(avatar, localOnly)] : []), ...storeOps]);
 }
