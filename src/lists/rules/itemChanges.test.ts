@@ -101,15 +101,15 @@ describe("toggling an item", () => {
     expect(queued()).toHaveLength(1);
   });
 
-  it("doesn't take back the tick that somebody else has made at the same moment", () => {
+  it.each(["Dort", "vejce"])("keeps what somebody else has just ticked: %s", (ticked) => {
     vi.useFakeTimers();
-    startWith([listOf("l", ["mléko*"])]);
-    appStore.set(flashRemoteChangesAtom, { items: ["mléko"], lists: [], by: null });
-    toggleItem("l", "mléko");
-    expect(namesOf("l")).toEqual(["mléko*"]);
+    startWith([listOf("l", ["Dort*", ["vejce*"]])]);
+    appStore.set(flashRemoteChangesAtom, { items: [ticked], lists: [], by: null });
+    toggleItem("l", "Dort");
+    expect(namesOf("l")).toEqual(["Dort*", ["vejce*"]]);
     vi.advanceTimersByTime(500);
-    toggleItem("l", "mléko");
-    expect(namesOf("l")).toEqual(["mléko"]);
+    toggleItem("l", "Dort");
+    expect(namesOf("l")).toEqual(["Dort", ["vejce"]]);
     vi.useRealTimers();
   });
 
