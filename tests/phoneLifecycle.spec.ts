@@ -145,6 +145,8 @@ test("deep links are stored as pending tokens", async ({ app, page, server }) =>
     await phone.emit("App", "appUrlOpen", { url: "https://zelvio.example/f/ab12-cd34" });
     expect(await kept("zelvio_family_invite")).toBe("AB12-CD34");
   }).toPass();
+  await restore();
+  await expect.poll(() => kept("zelvio_family_invite")).toBe("AB12-CD34");
   await phone.emit("App", "appUrlOpen", launch);
   expect(await kept("zelvio_recipe_share_token")).toBeNull();
   await phone.emit("App", "appUrlOpen", launch);

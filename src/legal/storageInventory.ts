@@ -179,7 +179,7 @@ const storageInventory: StorageInventoryEntry[] = [
     retention: untilStorageIsCleared,
   },
   {
-    key: "zelvio_launch_*",
+    key: "zelvio_launch_link",
     what: {
       cs: "Odkaz, kterým se aplikace naposledy spustila (jen v aplikaci pro telefon)",
       en: "The link that last started the app (phone app only)",
@@ -240,8 +240,8 @@ const storageInventory: StorageInventoryEntry[] = [
       en: "So that the link survives signing in and is used only once",
     },
     retention: {
-      cs: "Nejdéle do zavření karty nebo aplikace",
-      en: "No longer than the tab or the app stays open",
+      cs: "Nejdéle do zavření karty, v aplikaci pro telefon jeden den",
+      en: "No longer than the tab stays open; one day in the phone app",
     },
   },
   {

@@ -1,5 +1,5 @@
-import { beforeEach, expect, it } from "vitest";
-import { keepLinks, keepPageLink } from "./pendingLinks";
+import { beforeEach, expect, it, vi } from "vitest";
+import { keepLinks, keepPageLink, pendingValue, restorePendingLinks } from "./pendingLinks";
 
 const token = "a1B2c3D4e5F6g7H8";
 
@@ -34,4 +34,19 @@ it.each([
   keepPageLink();
   expect({ ...sessionStorage }).toEqual(kept);
   expect(location.href.slice(location.origin.length)).toBe(left);
+});
+
+it("takes up for a day what was pending when Android ended the app", () => {
+  vi.useFakeTimers();
+  vi.stubGlobal("Capacitor", { isNativePlatform: () => true });
+  keepLinks("https://zelvio.example/f/ab12-cd34");
+  const restart = () => {
+    sessionStorage.clear();
+    restorePendingLinks();
+    return pendingValue("family");
+  };
+  expect(restart()).toBe("AB12-CD34");
+  vi.advanceTimersByTime(24 * 60 * 60 * 1000);
+  expect(restart()).toBeNull();
+  vi.useRealTimers();
 });

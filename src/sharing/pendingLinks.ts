@@ -1,6 +1,9 @@
+import { isNativeApp } from "../native/platform";
+
 /*
  * The token of a share link or invitation waits in sessionStorage until it can be accepted. Each
- * event fires when its key is set or cleared.
+ * event fires when its key is set or cleared. In the native app, localStorage has a copy with its time:
+ * Android may end the app while its user registers, and sessionStorage goes with the process.
  */
 export const shareTokenKey = "zelvio_share_token";
 export const shareTokenEvent = "zelvio-share-token";
@@ -10,6 +13,9 @@ export const mapShareTokenKey = "zelvio_map_share_token";
 export const mapShareTokenEvent = "zelvio-map-share-token";
 export const familyInviteKey = "zelvio_family_invite";
 export const familyInviteEvent = "zelvio-family-invite";
+
+/** Long enough for a registration. A guest's old link must not open at each start. */
+const copyMs = 24 * 60 * 60 * 1000;
 
 interface LinkKind {
   pattern: string;
@@ -55,6 +61,7 @@ export const pendingValue = (name: LinkName) => sessionStorage.getItem(linkKinds
 export function clearPendingLink(name: LinkName, value: string): void {
   if (pendingValue(name) !== value) return;
   sessionStorage.removeItem(linkKinds[name].key);
+  localStorage.removeItem(linkKinds[name].key);
   dispatchEvent(new Event(linkKinds[name].event));
 }
 
@@ -70,8 +77,28 @@ function valueOfPath(path: string, { pattern }: LinkKind): string | undefined {
 
 function keep({ key, event }: LinkKind, value: string | undefined): void {
   if (!value) return;
-  sessionStorage.setItem(key, key === familyInviteKey ? value.toUpperCase() : value);
+  const token = key === familyInviteKey ? value.toUpperCase() : value;
+  sessionStorage.setItem(key, token);
+  if (isNativeApp()) keepCopy(key, token);
   dispatchEvent(new Event(event));
+}
+
+function keepCopy(key: string, token: string): void {
+  try {
+    localStorage.setItem(key, `${token} ${Date.now()}`);
+  } catch {
+    // The storage is full.
+  }
+}
+
+/** For the start of the native app: takes up what was pending when Android ended it. */
+export function restorePendingLinks(): void {
+  for (const { key } of allKinds) {
+    const [token, keptAt] = localStorage.getItem(key)?.split(" ") ?? [];
+    if (!token) continue;
+    if (Date.now() - Number(keptAt) < copyMs) sessionStorage.setItem(key, token);
+    else localStorage.removeItem(key);
+  }
 }
 
 /** Stores the tokens of a URL that opened the native app. It may hold several. */

@@ -1,11 +1,12 @@
 import { launchLink } from "../../../native/launchLink";
 import { isNativeApp } from "../../../native/platform";
-import { keepListLink } from "../../../sharing/pendingLinks";
+import { keepListLink, restorePendingLinks } from "../../../sharing/pendingLinks";
 
-/** Stores the share token of the link that launched the native app, before the first render. */
+/** Before the first render: takes up the native app's pending links, and a list's that has launched it. */
 export async function captureLaunchShareToken(): Promise<void> {
   if (!isNativeApp()) return;
   try {
+    restorePendingLinks();
     const link = await launchLink();
     if (link) keepListLink(link);
   } catch {
