@@ -110,7 +110,8 @@ export async function switchSandbox(
   { snapshot, discardData }: Switch = {},
 ): Promise<void> {
   await withDeadline(walkEnded(), walkGraceMs, "walk").catch(() => {});
-  if (isAppStorageFrozen()) throw new Error("Another tab has switched the account");
+  // A second sign-out, or another tab's switch: the page is being left already.
+  if (isAppStorageFrozen()) return new Promise(() => {});
   const left = getSandboxOwner() ?? anonOwner;
   const unfreeze = freezeAppStorage();
   try {
