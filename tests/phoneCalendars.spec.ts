@@ -162,6 +162,12 @@ test("the editor waits for the event's texts, and shows a title as text", async 
   await button(page, /Do kalendáře telefonu…/).click();
   await page.getByLabel("Kalendář v telefonu").selectOption("work");
   await expect(editor(page)).toContainText("v Zelvio ji neuvidíš.");
+  const title = page.getByLabel("Název události");
+  await title.fill("");
+  await page.keyboard.press("Escape");
+  await answer(page, "Přidat");
+  await expect(page.getByText("Zadej název události")).toBeVisible();
+  await title.fill("Výlet");
   await editor(page).getByRole("button", { name: "Přidat" }).click();
   await expect(editor(page)).toBeHidden();
   expect(calendars.events.at(-1)).toMatchObject({ calendarId: "work", title: "Výlet" });

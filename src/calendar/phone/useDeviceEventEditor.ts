@@ -5,6 +5,7 @@ import { hapticTap } from "../../native/hapticTap";
 import { askToChoose } from "../../shell/askToChoose";
 import { askToConfirm } from "../../shell/askToConfirm";
 import { changedEdits } from "../../shell/useEdits";
+import { showToast } from "../../state/toast";
 import { type PhoneCalendar, pickDefaultCalendar } from "./calendars";
 import type { DeviceEventRef } from "./deviceEntries";
 import { deviceEventEditor } from "./eventEditor";
@@ -106,6 +107,7 @@ export function useDeviceEventEditor(
   const isChanged = canEdit && JSON.stringify(form) !== JSON.stringify(stored);
 
   async function save(): Promise<boolean> {
+    if (canEdit && !title) showToast("Zadej název události");
     if (!canSave) return false;
     const texts = trimmedTexts(form);
     if (!event) {
