@@ -68,6 +68,7 @@ function withoutAction({ action: _, ...fields }: Payload): Payload {
 }
 
 const singletons: Record<SingletonEntity, Record<string, (payload: Payload) => Call>> = {
+  // Older versions have queued the emptying of a whole trash.
   listTrash: { empty: () => ["shopping-lists/EmptyShoppingListTrash", {}] },
   mapPlaceTrash: { empty: () => ["map-places/EmptyMapPlaceTrash", {}] },
   recipeTrash: { empty: () => ["recipes/EmptyRecipeTrash", {}] },
