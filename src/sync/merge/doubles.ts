@@ -1,5 +1,5 @@
 import { doubledSeeds } from "../../state/seededStores";
-import type { AppState } from "../../state/types";
+import type { AppState, ShoppingList } from "../../state/types";
 import type { StateChange } from "../pendingChanges";
 import { recordOp } from "../recordOps";
 import { serverKey } from "./pendingOps";
@@ -11,8 +11,10 @@ import { serverKey } from "./pendingOps";
 export function withoutDoubles(before: AppState, merged: AppState): StateChange {
   const stores = doubledSeeds(merged.stores);
   const formerBasket = serverKey(before.basket);
+  const isUnused = (list: ShoppingList) =>
+    !list.items.length && !list.isShared && !list.hasShareLink;
   const lists = merged.lists.filter(
-    (list) => formerBasket && serverKey(list) === formerBasket && !list.items.length,
+    (list) => formerBasket && serverKey(list) === formerBasket && isUnused(list),
   );
   if (!stores.length && !lists.length) return { state: merged };
   return {
