@@ -1,7 +1,12 @@
 import { newClientId } from "../../state/ids";
 import { categoryOf, withLevelItems } from "../../state/listModel/categoryLevels";
 import { descendantItems, itemById, itemTree, liveItemById } from "../../state/listModel/itemTree";
-import { allListsWithBasket, replaceList } from "../../state/listModel/listRecords";
+import {
+  allListsWithBasket,
+  findList,
+  replaceList,
+  serverIdOf,
+} from "../../state/listModel/listRecords";
 import { propagateParentChecks, withChecks } from "../../state/listModel/parentChecks";
 import { photoRefIds } from "../../state/photoRefs";
 import type { AppState, ListItem } from "../../state/types";
@@ -110,6 +115,21 @@ export function removeItemsNow(
   if (typeof list === "string") return list;
   const live = itemIds.filter((id) => liveItemById(list.items, id));
   return dropItems(state, listId, live, now, options);
+}
+
+/** Removes ticked siblings. Who unticks one before the server hears of this keeps it. */
+export function clearItems(
+  state: AppState,
+  listId: string,
+  itemIds: readonly string[],
+  now: number,
+): ListChange | Refusal {
+  const change = removeItemsNow(state, listId, itemIds, now);
+  const shoppingListId = serverIdOf(findList(state, listId));
+  if (typeof change === "string" || !shoppingListId) return change;
+  const payload = { shoppingListId, clearedAt: now };
+  const ops = change.ops?.map((op) => (op.type === "delete" ? { ...op, payload } : op));
+  return { ...change, ops };
 }
 
 /**

@@ -1,0 +1,27 @@
+import { expect, it } from "vitest";
+import { flushSyncQueue } from "../sync/flush/flushQueue";
+import { readQueue } from "../sync/pendingChanges";
+import { startAccount } from "../sync/testAccount";
+import { listOperations } from "./listOperations";
+
+it("spares a ticked item that somebody has unticked before its removal was sent", async () => {
+  const items = [1, 2, 3].map((serverId) => {
+    return { id: `i${serverId}`, serverId, name: "Mléko", checked: true };
+  });
+  const { requests } = startAccount(
+    { lists: [{ id: "l", serverId: 7, name: "Víkend", items }] },
+    [],
+    (operation) =>
+      operation.startsWith("Get")
+        ? { items: items.map(({ serverId: id }) => ({ id, isChecked: id !== 2 })) }
+        : undefined,
+  );
+  listOperations.removeItems("l", ["i1", "i2", "i3"]);
+  await flushSyncQueue();
+  expect(requests).toEqual([
+    { operation: "GetShoppingListItems", body: expect.objectContaining({ shoppingListId: 7 }) },
+    { operation: "DeleteShoppingListItem", body: { id: 1 } },
+    { operation: "DeleteShoppingListItem", body: { id: 3 } },
+  ]);
+  expect(readQueue()).toEqual([]);
+});
