@@ -81,7 +81,7 @@ describe("the native mirror", () => {
     appStorage.setItem(key, [1]);
     appStorage.setItem(key, [2]);
     await flushNativeMirror();
-    expect(mirrored()).toEqual(["[2]"]);
+    expect(mirrored()).toEqual([" [2]"]);
     expect(appStorage.getItem(key, [])).toEqual([2]);
     expect(tell).toHaveBeenCalledTimes(1);
 

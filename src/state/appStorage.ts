@@ -1,6 +1,6 @@
 import { jsonText } from "./jsonText";
 import { migrateAppState } from "./migrateAppState";
-import { dropMirror, queueForMirror, writeMirror } from "./nativeMirror";
+import { dropMirror, newerMark, queueForMirror, writeMirror } from "./nativeMirror";
 import { repairQueue } from "./repairQueue";
 import { appStateKey, sandboxedKeys, syncQueueKey } from "./storageKeys";
 import { readText, removeText, writeText } from "./storedText";
@@ -114,8 +114,7 @@ function storeNow(key: string): void {
   lastRead = null;
   const text = jsonText(value);
   lastTexts.set(key, text);
-  writeText(key, text);
-  queueForMirror(key, text);
+  queueForMirror(key, writeText(key, text) ? text : newerMark + text);
 }
 
 function storeDebounced(): void {

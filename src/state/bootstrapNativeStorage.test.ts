@@ -50,6 +50,14 @@ it.each<[string, string | null, string | null, string | null]>([
   expect(phone.get("kvelo_v1") ?? null).toBe(kept);
 });
 
+it("takes what localStorage had no room for, whichever copy has more unsent work", async () => {
+  localStorage.setItem("kvelo_v1", state("old", [unsent]));
+  phone.set("kvelo_v1", ` ${state("new", [synced])}`);
+  await bootstrapNativeStorage();
+  expect(localStorage.getItem("kvelo_v1")).toBe(state("new", [synced]));
+  expect(phone.get("kvelo_v1")).toBe(state("new", [synced]));
+});
+
 it("restores the owner together with the state", async () => {
   phone.set("kvelo_v1", state("b", []));
   phone.set("zelvio_sandbox_owner", "jana");

@@ -2,6 +2,7 @@ import { nativeStorageGet, nativeStorageSet } from "../native/keyValueStore";
 import { isNativeApp } from "../native/platform";
 import { isRecord } from "../utils/isRecord";
 import { isMissingId } from "./ids";
+import { newerMark } from "./nativeMirror";
 import {
   appStateKey,
   clientToServerKey,
@@ -58,6 +59,11 @@ async function reconcile(key: string, weigh: (value: unknown) => number): Promis
   const native = await nativeStorageGet(key);
   const local = readText(key);
   if (native === local) return;
+  if (native?.startsWith(newerMark)) {
+    const text = native.trimStart();
+    if (writeText(key, text)) await nativeStorageSet(key, text);
+    return;
+  }
   if (native !== null && weightOf(native, weigh) >= weightOf(local, weigh)) writeText(key, native);
   else if (local !== null) await nativeStorageSet(key, local);
 }

@@ -12,6 +12,9 @@ interface Unmirrored {
 const unmirrored = new Map<string, Unmirrored>();
 let timer: ReturnType<typeof setTimeout> | undefined;
 
+/** Precedes what localStorage had no room for: the older text there must not win at the next start. */
+export const newerMark = " ";
+
 /** Queues a value for the next batched write to native Preferences. */
 export function queueForMirror(key: string, text: string): void {
   if (!isNativeApp()) return;
