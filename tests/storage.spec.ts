@@ -59,7 +59,7 @@ test("keeps a change of a large tree that is reloaded at once", async ({ app, pa
   await expectItems(page, ["Mléko", "Mrkev"]);
 });
 
-test("keeps working with a full localStorage and warns once, and stores it all when the page is left", async ({
+test("keeps working with a full localStorage, warns once, asks before the page is left, and stores it all if there is room by then", async ({
   app,
   page,
 }) => {
@@ -79,6 +79,11 @@ test("keeps working with a full localStorage and warns once, and stores it all w
   await add(page, "Máslo");
   await expectItems(page, ["Mléko", "Chléb", "Máslo"]);
   await expect(told).toBeHidden();
+  const question = page.waitForEvent("dialog");
+  page.once("dialog", (dialog) => dialog.dismiss());
+  await page.evaluate(() => location.reload());
+  await question;
+  await expectItems(page, ["Mléko", "Chléb", "Máslo"]);
 
   await page.evaluate(() => Object.assign(window, { name: "room" }));
   await page.reload();

@@ -1,9 +1,10 @@
+import { isNativeApp } from "../native/platform";
 import { jsonText } from "./jsonText";
 import { migrateAppState } from "./migrateAppState";
 import { dropMirror, newerMark, queueForMirror, writeMirror } from "./nativeMirror";
 import { repairQueue } from "./repairQueue";
 import { appStateKey, sandboxedKeys, syncQueueKey } from "./storageKeys";
-import { readText, removeText, writeText } from "./storedText";
+import { isStored, readText, removeText, writeText } from "./storedText";
 import type { AppState } from "./types";
 
 /**
@@ -82,6 +83,9 @@ export function storedElsewhere<Value>(key: string, fallback: Value): Value | un
 }
 
 export const isAppStorageFrozen = () => frozen;
+
+/** Whether leaving the page would lose what a full localStorage has refused. The native app mirrors it. */
+export const holdsUnstoredState = () => !frozen && !isNativeApp() && !isStored(appStateKey);
 
 function readValue<Value>(key: string, text: string | null, fallback: Value): Value {
   lastTexts.set(key, text);

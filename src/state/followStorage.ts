@@ -1,5 +1,6 @@
 import type { Atom } from "jotai";
 import { appStore } from "./appState";
+import { holdsUnstoredState } from "./appStorage";
 import { onStorageFull } from "./storedText";
 import { queueToast } from "./toast";
 
@@ -8,10 +9,11 @@ import { queueToast } from "./toast";
  * Call it after `bootstrapNativeStorage` and before the first render or write.
  */
 export function followStorage(...atoms: Atom<unknown>[]): void {
-  onStorageFull(() =>
+  onStorageFull(() => {
     queueToast("Úložiště zařízení je plné — poslední změny se nemusely uložit.", {
       duration: 6000,
-    }),
-  );
+    });
+    addEventListener("beforeunload", (event) => holdsUnstoredState() && event.preventDefault());
+  });
   for (const persisted of atoms) appStore.sub(persisted, () => {});
 }

@@ -44,7 +44,10 @@ export function removeText(key: string): void {
 }
 
 /** False while localStorage refuses the key's latest text. */
-export const isStored = (key: string) => !unstored.has(key);
+export function isStored(key: string): boolean {
+  const text = unstored.get(key);
+  return text === undefined || writeText(key, text);
+}
 
 // Another tab's newer value wins.
 window.addEventListener("storage", ({ key }) => key && unstored.delete(key));
