@@ -51,6 +51,27 @@ it("keeps the deletes that failed, and doesn't turn them on the copies that are 
   expect(tree().lists).toMatchObject([{ serverId: 504, items: [{ serverId: 505 }] }]);
 });
 
+it("uploads all records of an older version's copies, which share the server's former ids", async () => {
+  const items = [
+    { id: "srv-1", name: "Sůl" },
+    { id: "srv-2", name: "Hrubá", parentId: "srv-1" },
+  ];
+  const { requests } = startAccount({
+    prefs: { localListsOnly: true },
+    folders: [{ id: "srv-1", name: "Doma" }],
+    lists: [{ id: "srv-1", name: "Víkend", folderId: "srv-1", items }],
+  });
+  switchDomainsOff(["lists"]);
+  await flushSyncQueue();
+  const creates = requests.filter(({ operation }) => operation.startsWith("Create"));
+  expect(creates.map(({ body }) => (body.model as { name: string }).name)).toEqual([
+    "Doma",
+    "Víkend",
+    "Sůl",
+    "Hrubá",
+  ]);
+});
+
 it("deletes a list whose create got no answer", async () => {
   const list = { id: "l", name: "Dárky", createdAt: "2026-12-01T08:00:00.000Z", items: [] };
   const create = missingCreates(defaultAppState, []).lists([list]);

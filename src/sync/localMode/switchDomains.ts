@@ -122,6 +122,8 @@ export async function switchDomainsOn(domains: Domains): Promise<SwitchResult> {
 
 /** Queues the upload of these domains' records. */
 export function switchDomainsOff(domains: Domains): void {
+  // Older versions left the server's ids on their copies, and a list and an item may share one.
+  appStore.set(appStateAtom, (state) => withLocalCopies(state, domains));
   // First: should the page end in between, the next merge would take the photos off this device, too.
   if (domains.includes("photos")) pushAvatarPrivacy(false);
   appStore.set(prefsAtom, prefsOf(domains, false));
