@@ -21,6 +21,8 @@ import { readWebConsent, updateWebConsent } from "./storedSettings";
 let phone: ReturnType<typeof phoneCalendars>;
 let backend: ReturnType<typeof createBackend>;
 let failing: string | null;
+/** Carried out, but the answer doesn't arrive. */
+let losing: string | null;
 const stored = new Map<string, string>();
 
 vi.mock("../../native/deviceCalendar", () => ({
@@ -41,7 +43,7 @@ const first = Math.floor(Date.now() / hour) * hour;
 
 beforeEach(() => {
   stored.clear();
-  failing = null;
+  failing = losing = null;
   phone = phoneCalendars(
     [{ id: "home" }, { id: "work" }, { id: "feasts", writable: false }],
     [0, 1, 2].map((n) => ({
@@ -65,6 +67,7 @@ beforeEach(() => {
     if (operation === failing) return 503;
     const userId = String(appStore.get(authSubjectAtom));
     const reply = backend.call({ userId }, `/api/device-calendars/${operation}`, body);
+    if (operation === losing) return 504;
     return reply.status < 300 ? (reply.body as object | undefined) : reply.status;
   });
 });
@@ -216,6 +219,21 @@ describe("changes from the web", () => {
     await sync();
     expect(phone.callsOf("saveEvent")).toHaveLength(1);
     expect(stored.has("zelvio_device_calendar_applied_changes")).toBe(false);
+  });
+
+  it("are queued once when the answer is lost and the user saves again", async () => {
+    const [calendar] = await web.writableCalendars();
+    const add = (title: string) => {
+      const times = { start: first, end: first, allDay: false };
+      return web.createEvent(calendar!.id, { title, location: "", description: "", ...times });
+    };
+    losing = "QueueDeviceCalendarChange";
+    await expect(add("Zubař")).rejects.toThrow();
+    losing = null;
+    await add("Zubař");
+    expect((await copy()).changes).toHaveLength(1);
+    await add("Zubař");
+    expect((await copy()).changes).toHaveLength(2);
   });
 
   it.each(["getEvent", "saveEvent"] as const)(

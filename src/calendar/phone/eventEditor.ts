@@ -53,8 +53,14 @@ const phoneEditor: DeviceEventEditor = {
     writeOnPhone(() => deviceCalendar.deleteEvent({ id, begin, span })),
 };
 
-async function queueWebCalendarChange(edit: DeviceCalendarEdit): Promise<void> {
-  await queueDeviceCalendarChange({ changeKey: newClientId("dc"), ...edit });
+/** The last edit without an answer. It may have arrived: saved again, it keeps its key. */
+let unanswered = { edit: "", changeKey: "" };
+
+async function queueWebCalendarChange(change: DeviceCalendarEdit): Promise<void> {
+  const edit = JSON.stringify(change);
+  if (edit !== unanswered.edit) unanswered = { edit, changeKey: newClientId("dc") };
+  await queueDeviceCalendarChange({ changeKey: unanswered.changeKey, ...change });
+  unanswered = { edit: "", changeKey: "" };
   raiseRevision();
 }
 
