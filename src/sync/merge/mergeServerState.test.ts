@@ -1,6 +1,6 @@
 import { expect, it } from "vitest";
 import { defaultAppState } from "../../state/defaultAppState";
-import type { AppState } from "../../state/types";
+import type { AppState, ShoppingList } from "../../state/types";
 import type { EntityName } from "../entityRegistry";
 import { listFromDto, mapPlaceFromDto, recipeFromDto, storeFromDto } from "../mappers";
 import type { ServerSnapshot } from "../snapshot";
@@ -249,4 +249,24 @@ it("adds no default values to an item, but does clear the values that the server
     color: "#112233",
   });
   expect(carrot).toMatchObject({ price: null, countdownShowDays: true });
+});
+
+it("keeps what only the device knows of the items when two main baskets change places", () => {
+  const baskets = [3, 4].map((id) =>
+    listFromDto({ id, source: "basket", items: [{ id: id * 10 }] }),
+  );
+  const [first, second] = baskets as [ShoppingList, ShoppingList];
+  const withPhoto = (list: ShoppingList, id: string) => ({
+    ...list,
+    id,
+    items: list.items.map((item) => ({ ...item, photos: [`p${item.id}`] })),
+  });
+  const merged = mergeServerState(
+    { ...defaultAppState, basket: withPhoto(second, "basket"), lists: [withPhoto(first, "l")] },
+    { lists: [second], trash: [], basket: first },
+  );
+  expect(merged).toMatchObject({
+    basket: { id: "basket", items: [{ photos: ["psrv-30"] }] },
+    lists: [{ id: "srv-4", items: [{ photos: ["psrv-40"] }] }],
+  });
 });

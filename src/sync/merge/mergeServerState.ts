@@ -90,12 +90,29 @@ function withoutServerCopy(
   return { ...basket, serverId: undefined, items: unsentItems(basket.items) };
 }
 
+/** When two main baskets change places, their items keep what only the device knows, such as photos. */
+function withTradedPlaces(
+  { lists, basket }: Pick<AppState, "lists" | "basket">,
+  server: Pick<ServerSnapshot, "lists" | "basket">,
+) {
+  const next = server.basket && byServerKey(lists).get(serverKey(server.basket));
+  const former = byServerKey(server.lists).get(serverKey(basket));
+  return {
+    basket: next ? { ...basket, items: [...basket.items, ...next.items] } : basket,
+    lists: [
+      ...lists.filter((list) => list !== next && !isUnchangedDemoList(list)),
+      ...(former ? [{ ...basket, id: former.id }] : []),
+    ],
+  };
+}
+
 function mergedLists(state: AppState, snapshot: ServerSnapshot, context: MergeContext) {
   const { folders, sharedUsers = state.sharedUsers } = snapshot;
   const { lists, basket } = listsAndBasket(state.basket, snapshot, context.pending);
+  const local = withTradedPlaces(state, { lists, basket });
   const { live, trash } = mergeWithTrash(
     "list",
-    { live: state.lists.filter((list) => !isUnchangedDemoList(list)), trash: state.trash },
+    { live: local.lists, trash: state.trash },
     { live: lists, trash: snapshot.trash },
     context,
     mergeList,
@@ -104,7 +121,7 @@ function mergedLists(state: AppState, snapshot: ServerSnapshot, context: MergeCo
     lists: sortLists(live),
     trash,
     basket: basket
-      ? mergeBasket(state.basket, basket, context)
+      ? mergeBasket(local.basket, basket, context)
       : withoutServerCopy(state.basket, snapshot, context),
     folders: folders
       ? mergeCollection("folder", state.folders, folders, context, mergeFolder)
