@@ -251,22 +251,23 @@ it("adds no default values to an item, but does clear the values that the server
   expect(carrot).toMatchObject({ price: null, countdownShowDays: true });
 });
 
-it("keeps what only the device knows of the items when two main baskets change places", () => {
-  const baskets = [3, 4].map((id) =>
-    listFromDto({ id, source: "basket", items: [{ id: id * 10 }] }),
-  );
-  const [first, second] = baskets as [ShoppingList, ShoppingList];
-  const withPhoto = (list: ShoppingList, id: string) => ({
-    ...list,
-    id,
-    items: list.items.map((item) => ({ ...item, photos: [`p${item.id}`] })),
-  });
-  const merged = mergeServerState(
-    { ...defaultAppState, basket: withPhoto(second, "basket"), lists: [withPhoto(first, "l")] },
-    { lists: [second], trash: [], basket: first },
-  );
-  expect(merged).toMatchObject({
-    basket: { id: "basket", items: [{ photos: ["psrv-30"] }] },
-    lists: [{ id: "srv-4", items: [{ photos: ["psrv-40"] }] }],
-  });
-});
+it.each(["lists", "trash"] as const)(
+  "keeps item photos when another main basket takes the place of one that goes to the %s",
+  (place) => {
+    const [next, former] = [3, 4].map((id) =>
+      listFromDto({ id, source: "basket", items: [{ id: id * 10 }] }),
+    ) as [ShoppingList, ShoppingList];
+    const withPhoto = (list: ShoppingList, id: string) => ({
+      ...list,
+      id,
+      items: list.items.map((item) => ({ ...item, photos: [`p${item.id}`] })),
+    });
+    const merged = mergeServerState(
+      { ...defaultAppState, basket: withPhoto(former, "basket"), lists: [withPhoto(next, "l")] },
+      { lists: [], trash: [], basket: next, [place]: [{ ...former, deletedAt: "2026-01-01" }] },
+    );
+    expect(merged.basket).toMatchObject({ id: "basket", items: [{ photos: ["psrv-30"] }] });
+    expect(merged[place]).toMatchObject([{ id: "srv-4", items: [{ photos: ["psrv-40"] }] }]);
+    expect([...merged.lists, ...merged.trash]).toHaveLength(1);
+  },
+);

@@ -109,7 +109,8 @@ function withTradedPlaces(
 function mergedLists(state: AppState, snapshot: ServerSnapshot, context: MergeContext) {
   const { folders, sharedUsers = state.sharedUsers } = snapshot;
   const { lists, basket } = listsAndBasket(state.basket, snapshot, context.pending);
-  const local = withTradedPlaces(state, { lists, basket });
+  const others = [...lists, ...(snapshot.trash ?? [])];
+  const local = withTradedPlaces(state, { lists: others, basket });
   const { live, trash } = mergeWithTrash(
     "list",
     { live: local.lists, trash: state.trash },
