@@ -5,6 +5,7 @@
 import { isNativeApp } from "./native/platform";
 import { openListInApp } from "./sharing/openInApp";
 import { listTokenOfPath } from "./sharing/pendingLinks";
+import { replaceBlockedStorage } from "./utils/blockedStorage";
 import { chosenDesktopV2, desktopQuery } from "./utils/desktopChoice";
 
 declare global {
@@ -56,6 +57,7 @@ function openSharedListInApp(): void {
 }
 
 for (const step of [
+  replaceBlockedStorage,
   fetchDiscovery,
   setTheme,
   markRepeatedStart,

@@ -1,6 +1,8 @@
 import { appStore, themeAtom } from "../state/appState";
 import { networkAtom } from "../state/network";
 import { clearPreviewToken } from "../state/previewMode";
+import { showToast } from "../state/toast";
+import { isStorageBlocked } from "../utils/blockedStorage";
 import { exchangeCode, prepareLogin } from "./oidcClient";
 import { storedTokens } from "./oidcStorage";
 import { clearRegisterIntent, markRegisterIntent } from "./registerIntent";
@@ -12,6 +14,12 @@ import { storeOidcSession } from "./storeOidcSession";
 export async function startSignIn(purpose: "login" | "register"): Promise<void> {
   // With the discovery document at hand, the navigation would end on the browser's error page.
   if (!appStore.get(networkAtom).connected) throw new Error("Signing in needs a connection");
+  if (isStorageBlocked()) {
+    showToast("Prohlížeč blokuje cookies a ukládání dat. Povol je a přihlas se znovu.", {
+      duration: 6000,
+    });
+    throw new Error("Signing in needs storage");
+  }
   const theme = appStore.get(themeAtom);
   const url = await prepareLogin({
     prompt: "login",
