@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from "vitest";
+import { appStateAtom, appStore } from "../../state/appState";
 import { freezeAppStorage } from "../../state/appStorage";
 import { bootstrapNativeStorage } from "../../state/bootstrapNativeStorage";
 import { fillLocalStorage } from "../../state/testStorage";
@@ -95,6 +96,15 @@ it("mixes no accounts when the native store refuses the tree", async () => {
   await switchSandbox("jana", auth);
   await restart();
   expectWholeAccounts();
+});
+
+it("gives no account's data to the anonymous user, also if the browser has emptied localStorage", async () => {
+  localStorage.clear();
+  phone.clear();
+  appStore.set(appStateAtom, (state) => ({ ...state, auth, activeListId: "hers" }));
+  await leaveToAnonSandbox();
+  expect(stored("kvelo_v1__jana")).toMatchObject({ activeListId: "hers" });
+  expect(stored("kvelo_v1")).toMatchObject({ auth: signedOut, activeListId: null });
 });
 
 it("changes nothing when localStorage is full", async () => {

@@ -7,6 +7,7 @@ import {
   strictNativeStorage,
 } from "../../native/keyValueStore";
 import { isNativeApp } from "../../native/platform";
+import { currentState } from "../../state/appState";
 import { freezeAppStorage, isAppStorageFrozen } from "../../state/appStorage";
 import { jsonText } from "../../state/jsonText";
 import {
@@ -112,7 +113,7 @@ export async function switchSandbox(
   await withDeadline(walkEnded(), walkGraceMs, "walk").catch(() => {});
   // A second sign-out, or another tab's switch: the page is being left already.
   if (isAppStorageFrozen()) return new Promise(() => {});
-  const left = getSandboxOwner() ?? anonOwner;
+  const left = getSandboxOwner() ?? currentState().auth.user?.sub ?? anonOwner;
   const unfreeze = freezeAppStorage();
   try {
     const kept = discardData ? [] : await readAll(entriesOf(null));
