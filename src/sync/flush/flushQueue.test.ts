@@ -89,6 +89,7 @@ it.each<
 >([
   ["pairs", [known, arrived], [], [7, 8], {}],
   ["pairs, though a 503 came back for it,", [known, arrived], [], [7, 8], { status: 503 }],
+  ["pairs, though a 200 came without its id,", [known, arrived], [], [7, 8], { status: 200 }],
   [
     "pairs, though stored without zeros,",
     [known, { ...arrived, sortOrder: undefined }],

@@ -94,12 +94,12 @@ async function createOnce(op: SyncOp): Promise<ServerId> {
   }
   if (!op.unanswered) updateQueue((queue) => markUnanswered(queue, op.id));
   markSent(op.id);
-  try {
-    return await applySyncOp(op);
-  } catch (error) {
+  const serverId = await applySyncOp(op).catch((error) => {
     if (isRejected(error)) updateQueue((queue) => unmarkUnanswered(queue, op.id));
     throw error;
-  }
+  });
+  // A server may answer without the new record. If it can't be found now, the next refresh pairs it.
+  return serverId ?? queued(op.id)?.serverId ?? findCreated(op).catch(() => null);
 }
 
 /** Books an expense, unless its month is over or an earlier try whose answer was lost has done so. */
