@@ -78,5 +78,7 @@ export function getMyActiveShoppingList() {
 export function getMyMenstrualCycle() {
   return read<{ settings: CycleSettingsDto | null; logs: CycleLogDto[]; gender: string | null }>(
     "menstrual-cycles/GetMyMenstrualCycle",
+    {},
+    { settings: null },
   );
 }

@@ -293,14 +293,28 @@ it("books no expense of a month that another device has closed", async () => {
   expect([operations(), readQueue()]).toEqual([["GetMyBudget"], []]);
 });
 
-it("sends a limit to a server that answers nothing while it has no budget", async () => {
-  const queue = [makeSingletonOp("budget", "upsert", { limit: 5000 })];
-  const { operations } = startAccount({}, queue, (operation) =>
-    operation === "GetMyBudget" ? new Response() : undefined,
-  );
-  await flushSyncQueue();
-  expect(operations()).toEqual(["GetMyBudget", "UpsertBudget"]);
-});
+it.each([
+  ["budget", makeSingletonOp("budget", "upsert", { limit: 5000 }), "UpsertBudget"],
+  [
+    "cycle settings",
+    makeSingletonOp("cycleSettings", "upsert", { isEnabled: true }),
+    "UpsertMenstrualCycleSettings",
+  ],
+  [
+    "cycle diary",
+    makeSingletonOp("cycleLog", "upsert", { date: "2026-12-01", mood: "🙂" }),
+    "UpsertMenstrualCycleLog",
+  ],
+])(
+  "sends the first change to a server that answers nothing while it has no %s",
+  async (_, change, sent) => {
+    const { operations } = startAccount({}, [change], (operation) =>
+      operation.startsWith("Get") ? new Response() : undefined,
+    );
+    await flushSyncQueue();
+    expect(operations().at(-1)).toBe(sent);
+  },
+);
 
 it.each([
   ["data", () => setSandboxOwner("u2")],
