@@ -62,6 +62,12 @@ it.each<[string, HubEvent, string[], string?]>([
   expect(tree().notifications.map(({ title, body }) => `${title}: ${body}`)[0]).toBe(entry);
 });
 
+it("keeps a list's description that an event leaves out", () => {
+  startAccount({ lists: [{ ...list, description: "Na chatu" }] });
+  hear("list.updated", { shoppingList: { ...dto, name: "Chata" } });
+  expect(tree().lists[0]).toMatchObject({ name: "Chata", description: "Na chatu" });
+});
+
 it("says once which lists of others have gone", () => {
   const lists = [1, 2, 3, 4].map((id) => listFromDto({ ...dto, id, name: `Košík ${id}` }));
   startAccount({ lists: [...lists, listFromDto({ id: 5, name: "Vlastní" })] });

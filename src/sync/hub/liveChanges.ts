@@ -74,7 +74,8 @@ export function listUpdated(dto: ListDto, users: SharedUserDto[], isOwn: boolean
     if (!list) return state;
     if (!isOwn && list.sharedBy && dto.isShared === false) return withoutList(state, list);
     const sharedUsers = mergeSharedUsers(state.sharedUsers, users.map(sharedUserFromDto));
-    const fields = { ...dto, ownerName: list.sharedBy };
+    const description = dto.description ?? list.description;
+    const fields = { ...dto, description, ownerName: list.sharedBy };
     const updated = withListFields(list, fields, mergeContext(state, queue));
     return replaceList({ ...state, sharedUsers }, updated);
   };
