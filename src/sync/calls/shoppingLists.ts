@@ -1,6 +1,7 @@
 import type { ServerId } from "../../state/types";
 import { isRecord } from "../../utils/isRecord";
 import { api } from "../api";
+import { withZone } from "../mappers";
 
 const area = "/api/shopping-lists";
 
@@ -24,7 +25,7 @@ export async function getShoppingListActivity(shoppingListId: ServerId): Promise
     userName: text(item.userName),
     action: text(item.action),
     itemName: text(item.itemName),
-    userCreatedDate: text(item.userCreatedDate),
+    userCreatedDate: text(withZone(item.userCreatedDate)),
   }));
 }
 
