@@ -1,7 +1,6 @@
 /** Shops are the only records whose photos travel: as data to the server, as references here. */
 
 import { currentState } from "../state/appState";
-import { newClientId } from "../state/ids";
 import { normalizePhotoRefs, photoRefIds } from "../state/photoRefs";
 import { getPhotos, putPhoto } from "../state/photoStore";
 import type { PhotoRef } from "../state/types";
@@ -33,6 +32,13 @@ export async function enrichStorePayload(payload: Payload, type: SyncOp["type"])
 /** The ids of photos whose data the server has sent, and this device could not store. */
 export const unstoredPhotos = new Set<string>();
 
+/** For photos without an id: under a new one, each refresh would store them all once more. */
+function idOfData(data: string): string {
+  let hash = 0;
+  for (let at = 0; at < data.length; at++) hash = (Math.imul(hash, 31) + data.charCodeAt(at)) | 0;
+  return `p${data.length.toString(36)}_${(hash >>> 0).toString(36)}`;
+}
+
 /** Stores the server's photos on the device. One that can't be stored keeps its reference. */
 export async function hydrateStorePhotos(
   photos: readonly StorePhotoDto[] | null | undefined,
@@ -40,7 +46,7 @@ export async function hydrateStorePhotos(
   const refs: PhotoRef[] = [];
   for (const photo of Array.isArray(photos) ? photos : []) {
     if (!photo.id && !photo.dataUrl) continue;
-    const id = photo.id || newClientId("p");
+    const id = photo.id || idOfData(photo.dataUrl ?? "");
     try {
       // Every refresh brings all photos again.
       const stored = await getPhotos([id]);
