@@ -1,4 +1,5 @@
 import { expect, it } from "vitest";
+import { listOperations } from "../../lists/listOperations";
 import { addNotification } from "../../notifications/notificationFeed";
 import { listHubHandlers } from "../hub/listHubHandlers";
 import { listFromDto } from "../mappers";
@@ -41,6 +42,16 @@ it("follow it also when this device hears of the move later, in one refresh", as
   start([], (operation) => (operation === "GetShoppingLists" ? { items: lists } : undefined));
   await refreshFromServer();
   expect(photos()).toEqual({ Víkend: [], Chata: [["p"]] });
+});
+
+it("stay with an unsent item whose list somebody else has deleted meanwhile", async () => {
+  const shared = listFromDto({ id: 1, name: "Víkend", ownerName: "Petr", isShared: true });
+  startAccount({ lists: [shared] }, [], (operation) =>
+    operation === "CreateShoppingListItem" ? 503 : undefined,
+  );
+  listOperations.addItem("srv-1", { name: "Sůl", photos: ["p"] });
+  await refreshFromServer();
+  expect(photos()).toEqual({ "Víkend (jen moje)": [["p"]] });
 });
 
 it("go with a deleted item, whatever else has its name", () => {

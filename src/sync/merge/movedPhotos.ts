@@ -3,7 +3,6 @@ import { photoRefCount } from "../../state/photoRefs";
 import type { AppState, ListItem } from "../../state/types";
 import { serverTime } from "../mappers";
 import { isSameQuantity } from "./mergeRecords";
-import { serverKey } from "./pendingOps";
 
 /** A move sends all its creates before the first delete. */
 const moveMs = 10 * 60_000;
@@ -19,31 +18,34 @@ const isSameItem = (one: ListItem, other: ListItem) =>
 
 /**
  * The photos of items are only on this device. When another one moves items to another list, they
- * arrive as new items and deleted ones: the new ones take the photos over.
+ * arrive as new items and deleted ones: the new ones take the photos over. So do the unsent items of a
+ * list that is gone, which the queue brings back.
  */
 export function withMovedPhotos(before: AppState, after: AppState): AppState {
   const hasPhotos = (item: ListItem) => photoRefCount(item.photos) > 0;
-  const pictured = itemsOf(before).filter((item) => hasPhotos(item) && serverKey(item));
+  const pictured = itemsOf(before).filter((item) => hasPhotos(item) && !item.removedAt);
   if (!pictured.length) return after;
-  const left = idsOf([...itemsOf(after), ...after.trash.flatMap(({ items }) => items)]);
-  const gone = pictured.filter(({ id, removedAt }) => !left.has(id) && !removedAt);
-  if (!gone.length) return after;
+  const items = itemsOf(after);
+  const kept = idsOf([...items, ...after.trash.flatMap((list) => list.items)].filter(hasPhotos));
+  const lost = pictured.filter(({ id }) => !kept.has(id));
+  if (!lost.length) return after;
 
   const known = idsOf(itemsOf(before));
-  const arrived = itemsOf(after).filter(
-    (item) =>
-      !hasPhotos(item) && (!known.has(item.id) || Date.now() - serverTime(item.createdAt) < moveMs),
-  );
+  const isNew = ({ id, createdAt }: ListItem) =>
+    !known.has(id) || Date.now() - serverTime(createdAt) < moveMs;
   const photos = new Map<ListItem, ListItem["photos"]>();
-  for (const item of gone) {
-    const moved = arrived.find((other) => !photos.has(other) && isSameItem(item, other));
-    if (moved) photos.set(moved, item.photos);
+  for (const item of lost) {
+    const isHeir = (other: ListItem) =>
+      other.id === item.id || (isNew(other) && isSameItem(item, other));
+    const heir = items.find((other) => !hasPhotos(other) && !photos.has(other) && isHeir(other));
+    if (heir) photos.set(heir, item.photos);
   }
-  const withPhotos = (item: ListItem) =>
-    photos.has(item) ? { ...item, photos: photos.get(item) } : item;
   return mapAllLists(after, (list) =>
     list.items.some((item) => photos.has(item))
-      ? { ...list, items: list.items.map(withPhotos) }
+      ? { ...list, items: list.items.map((item) => withPhotos(item, photos.get(item))) }
       : list,
   );
 }
+
+const withPhotos = (item: ListItem, photos: ListItem["photos"]) =>
+  photos ? { ...item, photos } : item;
