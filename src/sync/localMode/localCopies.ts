@@ -11,7 +11,7 @@ export function isOwnRecord(record: { sharedBy?: string | null }): boolean {
  * "srv-7" may name a list and an item alike, and the queue tells new records apart by their id
  * alone: a copy that may be uploaded again gets the prefix of its kind.
  */
-function localId<Id extends string | null | undefined>(prefix: string, id: Id): Id {
+export function localId<Id extends string | null | undefined>(prefix: string, id: Id): Id {
   return (id?.replace(/^srv-/, `${prefix}-`) ?? id) as Id;
 }
 
@@ -29,7 +29,7 @@ export function toLocalCopy<Row extends SyncedRecord>(prefix: string, record: Ro
   return { ...record, ...Object.fromEntries(sharing), id, serverId: undefined };
 }
 
-function rowCopies<Row extends RecipeRow>(prefix: string, rows: readonly Row[]): Row[] {
+export function rowCopies<Row extends RecipeRow>(prefix: string, rows: readonly Row[]): Row[] {
   return rows.map((row) => ({
     ...toLocalCopy(prefix, row),
     parentId: localId(prefix, row.parentId),

@@ -63,6 +63,26 @@ it("gives other devices a new main list, and makes one of both when it is switch
   backend.close();
 });
 
+it("keeps what others add to a list that couldn't be deleted at once", async () => {
+  const { backend, clock, phone, tablet } = await startDevices();
+  phone.app.listOperations.addList({ name: "Dárky" });
+  add(phone, "basket", "Mléko");
+  await clock.advance(5000);
+
+  void phone.app.switchDomainsOn(["lists"]);
+  while (!phone.app.readQueue().length) await clock.advance(1);
+  phone.setOnline(false);
+  await clock.advance(5000);
+  add(tablet, "basket", "Sůl");
+  await clock.advance(5000);
+  phone.setOnline(true);
+  await clock.advance(60_000);
+  expect(phone.app.readQueue()).toEqual([]);
+  const { items } = phone.app.state().basket;
+  expect(items.map(({ name }) => name)).toEqual(["Mléko", "Sůl"]);
+  backend.close();
+});
+
 const domains: LocalModeDomain[] = ["lists", "recipes", "stores", "mapPlaces"];
 const switchOff = ({ app }: Device, asked: LocalModeDomain[]) =>
   app.switchDomainsOff(asked.filter((domain) => isDomainLocal(app.state().prefs, domain)));

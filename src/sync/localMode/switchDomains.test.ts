@@ -41,14 +41,14 @@ it("keeps the deletes that failed, and doesn't turn them on the copies that are 
   status = undefined;
   requests.length = 0;
   await flushSyncQueue();
-  expect(requests).toMatchObject([
+  expect(requests.filter(({ operation }) => !operation.startsWith("Get"))).toMatchObject([
     { operation: "DeleteShoppingList", body: { id: 1 } },
     { operation: "PermanentlyDeleteShoppingList", body: { id: 1 } },
     { operation: "LeaveShare", body: { shoppingListId: 2 } },
     { operation: "CreateShoppingList" },
-    { body: { model: { name: "Sůl", shoppingListId: 504 } } },
+    { body: { model: { name: "Sůl", shoppingListId: 505 } } },
   ]);
-  expect(tree().lists).toMatchObject([{ serverId: 504, items: [{ serverId: 505 }] }]);
+  expect(tree().lists).toMatchObject([{ serverId: 505, items: [{ serverId: 506 }] }]);
 });
 
 it("uploads all records of an older version's copies, which share the server's former ids", async () => {

@@ -1,3 +1,4 @@
+import { allListsWithBasket } from "../../state/listModel/listRecords";
 import type { AppState, ServerId } from "../../state/types";
 import { isRecord } from "../../utils/isRecord";
 import { api } from "../api";
@@ -6,13 +7,14 @@ import { domainOfEntity, type LocalModeDomain } from "../deviceOnly";
 import type { EntityName } from "../entityRegistry";
 import { type SyncedRecord, serverKey } from "../merge/pendingOps";
 import { makeSyncOp, type SyncOp } from "../syncOp";
+import { copiedList } from "./lateItems";
 import { isOwnRecord } from "./localCopies";
 
 type Owned = Pick<SyncedRecord, "serverId"> & { sharedBy?: string | null };
 
 /** Under an id of its own: the device's copy may be uploaded again while this still waits. */
-function deleteOp(entity: EntityName, serverId: ServerId | undefined): SyncOp {
-  return makeSyncOp({ type: "delete", entity, clientId: `wiped-${serverId}`, serverId });
+function deleteOp(entity: EntityName, serverId: ServerId | undefined, payload = {}): SyncOp {
+  return makeSyncOp({ type: "delete", entity, clientId: `wiped-${serverId}`, serverId, payload });
 }
 
 /**
@@ -45,6 +47,10 @@ export function wipeOps(state: AppState, queue: readonly SyncOp[], domain: Local
   const queued = queue.filter((op) => domainOfEntity(op.entity) === domain);
   const deletes = queued.filter((op) => op.type === "delete" && serverKey(op));
 
+  // Nobody adds to a list in the trash.
+  const copied = new Map(
+    allListsWithBasket(state).map((list) => [serverKey(list), copiedList(list)]),
+  );
   const forGood = (kind: "list" | "recipe" | "mapPlace", records: readonly Owned[]) => {
     const all = [
       ...deletes.filter(({ entity }) => entity === kind),
@@ -52,7 +58,7 @@ export function wipeOps(state: AppState, queue: readonly SyncOp[], domain: Local
     ];
     const ids = new Map(all.filter(serverKey).map((row) => [serverKey(row), row.serverId]));
     return [...ids.values()].flatMap((id) => [
-      deleteOp(kind, id),
+      deleteOp(kind, id, kind === "list" ? copied.get(String(id)) : undefined),
       deleteOp(`${kind}TrashPurge`, id),
     ]);
   };
