@@ -41,7 +41,13 @@ function inFolderCopy<Row extends Pick<Recipe, "folderId">>(record: Row): Row {
 }
 
 function listCopy(list: ShoppingList): ShoppingList {
-  return { ...inFolderCopy(toLocalCopy("l", list)), items: rowCopies("i", list.items) };
+  const removedItems = list.removedItems?.map((entry) => ({
+    ...entry,
+    rootId: localId("i", entry.rootId),
+    items: rowCopies("i", entry.items),
+  }));
+  const copy = inFolderCopy(toLocalCopy("l", list));
+  return { ...copy, items: rowCopies("i", list.items), ...(removedItems && { removedItems }) };
 }
 
 /** The items that the server never had. Sub-items of others move to the top level. */
