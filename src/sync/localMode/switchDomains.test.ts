@@ -188,6 +188,17 @@ it("stores a large tree before anything is deleted from the server", async () =>
   expect(new Set(stored)).toEqual(new Set([true]));
 });
 
+it("leaves the map shared while localStorage is full", async () => {
+  const { operations } = startAccount();
+  const full = vi.spyOn(localStorage, "setItem").mockImplementation(() => {
+    throw new Error("QuotaExceededError");
+  });
+  appStore.set(appStateAtom, { ...tree(), theme: "dark" });
+  expect(await switchDomainsOn(["mapPlaces"])).toBe("storageFull");
+  full.mockRestore();
+  expect(operations()).not.toContain("StopMapShare");
+});
+
 describe("changes nothing, here or on the server,", () => {
   const store = { id: 1, name: "Lidl", photos: [{ id: "p", dataUrl: "data:,1" }] };
   const deletedLists = "GetShoppingLists onlyDeleted";

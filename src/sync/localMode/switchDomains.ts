@@ -81,6 +81,8 @@ async function findObstacle(domains: Domains): Promise<SwitchResult | null> {
   if (has("lists") && !(await loadDrawings())) return "notLoaded";
   if (!(await loadFromServer(domains))) return "notLoaded";
   if ((has("stores") || has("photos")) && !holdsStorePhotos()) return "storageFull";
+  await flushNativeMirror();
+  if (!isStored(appStateKey)) return "storageFull";
   if (has("mapPlaces") && !(await endMapSharing())) return "partlyWiped";
   await walkEnded();
   // Another tab may have taken the lead, or the user may have signed out.
