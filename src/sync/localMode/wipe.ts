@@ -79,7 +79,7 @@ export function wipeOps(state: AppState, queue: readonly SyncOp[], domain: Local
   };
   return [
     ...unansweredOps(queued),
-    ...deletes.map(({ entity, serverId }) => deleteOp(entity, serverId)),
+    ...deletes.map(({ entity, serverId, payload }) => deleteOp(entity, serverId, payload)),
     ...queued.filter(({ payload }) => payload.action === "empty"),
     ...(removals[domain]?.() ?? []),
   ];
