@@ -1,7 +1,8 @@
 import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { withParentChecks } from "../../state/listModel/parentChecks";
 import { isPreviewMode } from "../../state/previewMode";
-import { clientToServerKey } from "../../state/storageKeys";
+import { appStateKey, clientToServerKey } from "../../state/storageKeys";
+import { isStored } from "../../state/storedText";
 import type { AppState, Recipe, RecipeRow, ServerId, ShoppingList } from "../../state/types";
 import { keepUnchanged } from "../../utils/keepUnchanged";
 import { byServerKey, type SyncedRecord, serverKey } from "../merge/pendingOps";
@@ -127,7 +128,7 @@ export function watchServerIds(): () => void {
   const empty = async () => {
     if (followsOtherTab()) return;
     applyServerIds();
-    appStore.set(clientToServerAtom, {});
+    if (isStored(appStateKey)) appStore.set(clientToServerAtom, {});
   };
   const emptyLater = () => {
     clearTimeout(timer);
