@@ -113,6 +113,18 @@ describe("the upload", () => {
     expect((await copy()).calendars).toEqual([]);
   });
 
+  it("doesn't take the consent of a deleted calendar for the next one with its id", async () => {
+    await consent("home");
+    await share("work");
+    const { calendars } = phone;
+    phone.calendars = calendars.filter(({ id }) => id !== "work");
+    await sync();
+    phone.calendars = calendars;
+    await sync();
+    expect((await copy()).calendars).toHaveLength(1);
+    expect(await readWebConsent()).toEqual({ home: true });
+  });
+
   it("doesn't take one user's consent for another's", async () => {
     await share();
     appStore.set(authSubjectAtom, "u2");

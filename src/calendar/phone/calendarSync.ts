@@ -24,6 +24,13 @@ async function readUpload(consent: CalendarChoices) {
   const calendarIds = consentedIds(consent);
   if (!calendarIds.length) return [];
   const calendars = await deviceCalendar.listCalendars();
+  // Android may give the id of a deleted calendar to the next one.
+  const listed = new Set(calendars.result.map(({ id }) => String(id)));
+  if (calendarIds.some((id) => !listed.has(id))) {
+    await updateWebConsent((stored) =>
+      Object.fromEntries(Object.entries(stored).filter(([id]) => listed.has(id))),
+    );
+  }
   const range = { ...calendarWindow(), calendarIds, details: true };
   const events = await deviceCalendar.listEventsInRange(range);
   return buildCalendarUpload(calendars.result, events.result, consent);
