@@ -77,6 +77,18 @@ const storageInventory: StorageInventoryEntry[] = [
     retention: untilStorageIsCleared,
   },
   {
+    key: "zelvio_mirror_count",
+    what: {
+      cs: "Která ze dvou kopií dat v aplikaci pro telefon je novější",
+      en: "Which of the phone app's two copies of the data is newer",
+    },
+    why: {
+      cs: "Aby se po náhlém ukončení aplikace neztratily poslední změny",
+      en: "So that the last changes are not lost when the app ends suddenly",
+    },
+    retention: untilStorageIsCleared,
+  },
+  {
     key: "zelvio_map_last_pos, zelvio_map_recents",
     what: {
       cs: "Poslední pohled na mapu a naposledy hledaná místa",

@@ -1,15 +1,19 @@
 import { Preferences } from "@capacitor/preferences";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { appStorage, flushNativeMirror, freezeAppStorage, storedElsewhere } from "./appStorage";
+import { mirrorCountKey } from "./storageKeys";
 import { onStorageFull } from "./storedText";
 
 vi.mock("../native/platform", () => ({ isNativeApp: () => true }));
-vi.mock("@capacitor/preferences", () => ({ Preferences: { set: vi.fn() } }));
+vi.mock("@capacitor/preferences", () => ({
+  Preferences: { set: vi.fn(), get: async () => ({ value: null }) },
+}));
 
 const key = "zelvio_client_to_server";
 const queueKey = "zelvio_sync_queue";
 const set = vi.mocked(Preferences.set);
-const mirrored = () => set.mock.calls.map(([{ value }]) => value);
+const mirrored = () =>
+  set.mock.calls.flatMap(([written]) => (written.key === mirrorCountKey ? [] : written.value));
 
 beforeEach(async () => {
   vi.useFakeTimers();
@@ -68,6 +72,16 @@ describe("the native mirror", () => {
     await slow;
     await flushNativeMirror();
     expect(mirrored().slice(2)).toEqual(["[2]", "[3]"]);
+  });
+
+  it("counts as the newer copy only once it has everything", async () => {
+    set.mockRejectedValueOnce(new Error("no room"));
+    appStorage.setItem(key, [1]);
+    await flushNativeMirror();
+    expect(localStorage.getItem(mirrorCountKey)).toBeNull();
+    await flushNativeMirror();
+    expect(localStorage.getItem(mirrorCountKey)).toBe("1");
+    expect(set).toHaveBeenLastCalledWith({ key: mirrorCountKey, value: "1" });
   });
 
   it("gets what a full localStorage rejects, and the user is told once", async () => {

@@ -1,9 +1,16 @@
+import { nativeStorageGet, nativeStorageSet } from "../native/keyValueStore";
 import { isNativeApp } from "../native/platform";
 import { jsonText } from "./jsonText";
 import { migrateAppState } from "./migrateAppState";
 import { dropMirror, newerMark, queueForMirror, writeMirror } from "./nativeMirror";
 import { repairQueue } from "./repairQueue";
-import { appStateKey, sandboxedKeys, syncQueueKey } from "./storageKeys";
+import {
+  appStateKey,
+  mirrorCountKey,
+  sandboxedKeys,
+  sandboxOwnerKey,
+  syncQueueKey,
+} from "./storageKeys";
 import { isStored, readText, removeText, writeText } from "./storedText";
 import type { AppState } from "./types";
 
@@ -141,7 +148,12 @@ for (const leaving of ["pagehide", "visibilitychange", "blur"]) {
 /** Flushes all pending writes to native Preferences, before the OS may kill the app. */
 export async function flushNativeMirror(): Promise<void> {
   storeWaiting();
-  await writeMirror();
+  if (!isNativeApp() || !(await writeMirror()) || frozen) return;
+  // After a switch of accounts, the native store gets its owner last.
+  if ((await nativeStorageGet(sandboxOwnerKey)) !== readText(sandboxOwnerKey)) return;
+  const count = String(Number(readText(mirrorCountKey)) + 1);
+  writeText(mirrorCountKey, count);
+  await nativeStorageSet(mirrorCountKey, count);
 }
 
 /**

@@ -26,10 +26,11 @@ export function queueForMirror(key: string, text: string): void {
   }, mirrorDelayMs);
 }
 
-/** Flushes the queue, one key after another. */
-export async function writeMirror(): Promise<void> {
+/** Flushes the queue, one key after another. Resolves to whether the native store has everything now. */
+export async function writeMirror(): Promise<boolean> {
   stopTimer();
   for (const [key, entry] of [...unmirrored]) await write(key, entry);
+  return unmirrored.size === 0;
 }
 
 export function dropMirror(): void {

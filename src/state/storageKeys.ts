@@ -11,5 +11,8 @@ export const sandboxKey = (owner: string, key: string) => `${key}__${owner}`;
 /** Whose data the account keys hold. */
 export const sandboxOwnerKey = "zelvio_sandbox_owner";
 
+/** Counts the times when the native store had everything. See `takeNewerNative`. */
+export const mirrorCountKey = "zelvio_mirror_count";
+
 /** The places that the user searched for. Removed when the account changes. */
 export const mapRecentsKey = "zelvio_map_recents";
