@@ -48,7 +48,7 @@ export function usePendingLines(listId: string, parentId: string | null = null) 
   return lines.filter((line) => line.listId === listId && line.parentId === parentId);
 }
 
-/** Adds typed text to a list or under an item: as parsed items, or as one item if parsing fails. */
+/** Adds typed text to a list or under an item: as parsed items, or line by line if parsing fails. */
 export function useQuickAdd(listId: string, parentId: string | null = null) {
   const parse = useContext(QuickAddParser);
   const pending = usePendingLines(listId, parentId).length;

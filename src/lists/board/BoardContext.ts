@@ -42,7 +42,7 @@ export interface RowTree {
   /** Undefined when this board doesn't show sub-items inline. */
   isExpanded?: (item: ListItem) => boolean;
   /** Undefined when nothing can be added. */
-  onAddSubItem?: (parent: ListItem, name: string) => void;
+  onAddSubItems?: (parent: ListItem, names: readonly string[]) => void;
 }
 
 const RowTreeContext = createContext<RowTree | null>(null);

@@ -122,12 +122,12 @@ export function ItemsBoard(props: ItemsBoardProps) {
   const tree: RowTree = {
     list: placed,
     isExpanded: inline ? isExpanded : undefined,
-    onAddSubItem: frozen
+    onAddSubItems: frozen
       ? undefined
-      : ({ id, category }, name) => {
-          const item = { name, parentId: id, category };
-          const { ok } = listOperations.addItem(list.id, item, { autoCategory: false });
-          if (ok) announce(`Přidáno: ${name}`);
+      : ({ id, category }, names) => {
+          const items = names.map((name) => ({ name, parentId: id, category }));
+          const { ok } = listOperations.addItems(list.id, items);
+          if (ok) announce(`Přidáno: ${names.join(", ")}`);
         },
   };
 

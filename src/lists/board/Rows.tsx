@@ -20,7 +20,7 @@ const noItems: readonly ListItem[] = [];
 /** Rows of one level, each followed by its inline sub-items. */
 export function Rows({ items, depth = 0, movable = true, room }: RowsProps) {
   const { prefs } = useBoard();
-  const { list, isExpanded, onAddSubItem } = useRowTree();
+  const { list, isExpanded, onAddSubItems } = useRowTree();
   return items.map((item, index) => {
     const subItems = prefs.subItems ? childItems(list.items, item.id) : noItems;
     const expanded = isExpanded?.(item);
@@ -41,14 +41,14 @@ export function Rows({ items, depth = 0, movable = true, room }: RowsProps) {
             <Rows items={shown} depth={depth + 1} />
           </SortableLevel>
         )}
-        {expanded && onAddSubItem && (
+        {expanded && onAddSubItems && (
           // biome-ignore lint/a11y/useAriaPropsSupportedByRole: list items support it since ARIA 1.1
           <li aria-level={depth + 2}>
             <SubItemAdd
               parentId={item.id}
               parentName={item.name}
               depth={depth + 1}
-              onAdd={(name) => onAddSubItem(item, name)}
+              onAdd={(names) => onAddSubItems(item, names)}
             />
           </li>
         )}

@@ -113,7 +113,9 @@ export function RecipeRowBoard({ recipe, mode }: RecipeRowBoardProps) {
               label={ofMode.subRowLabel}
               parentName={row.name}
               depth={depth + 1}
-              onAdd={(text) => ofMode.addUnder(recipeId, row, text)}
+              onAdd={(texts) => {
+                for (const text of texts) ofMode.addUnder(recipeId, row, text);
+              }}
             />
           </li>
         )}
