@@ -2,7 +2,6 @@ import type { ReactNode } from "react";
 import { createPortal } from "react-dom";
 import { SheetPopupHeader } from "./SheetPopupHeader";
 import "./OverlaySheet.css";
-import { useOverlayBackClose } from "./useOverlayBackClose";
 import { useOverlayLayer } from "./useOverlayLayer";
 import { useSheetDrag } from "./useSheetDrag";
 
@@ -43,8 +42,6 @@ export function OverlaySheet(props: OverlaySheetProps) {
   };
   const { ref: dragRoot } = useSheetDrag(onClose, { onExpand, onCollapse: refusesClose });
   const layer = useOverlayLayer(expanded ? collapse : close, refusesClose);
-  // The expanded state has a history entry of its own.
-  useOverlayBackClose(collapse, { enabled: expanded, closeOnEscape: true });
 
   return createPortal(
     <div ref={layer} className="overlay-sheet">
