@@ -150,7 +150,7 @@ for (const staysOnDevice of [false, true]) {
 
     await button(page, /^Menu/).click();
     await page.getByRole("switch", { name: "Zveřejnit v Komunitě" }).click();
-    await expect(page.locator(".publish-scope")).toContainText("smažeš, v Komunitě zůstanou");
+    await expect(page.locator(".publish-scope")).toContainText("Zůstanou tam, i když je tu smažeš");
   });
 }
 

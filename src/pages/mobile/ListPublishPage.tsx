@@ -97,7 +97,7 @@ export default function ListPublishPage({ id }: { id: string }) {
           </p>
           <p className="sheet-sub publish-scope">
             {isCurrent
-              ? "Veřejné jsou i poznámky u míst a jejich fotky z doby zveřejnění. Fotky, které tu smažeš, v Komunitě zůstanou, dokud košík nestáhneš a nepublikuješ znovu."
+              ? "Veřejné jsou i poznámky u míst a fotky, které šly ven s nimi. Zůstanou tam, i když je tu smažeš, dokud košík nestáhneš a nepublikuješ znovu."
               : publicationText(keepsPhotos, isPublished)}
           </p>
 
