@@ -46,7 +46,10 @@ export function MapDrawingOverlay({ map, ...props }: MapDrawingOverlayProps) {
   return map && <Overlay key={drawingKey(props.listId)} map={map} {...props} />;
 }
 
-/** An element in the map's container whose clicks and scrolling don't reach the map. */
+/**
+ * An element in the map's container whose clicks and scrolling don't reach the map. As the container of
+ * a portal it has React's own listeners: Leaflet stops the second of two quick taps at this element.
+ */
 function useControlsElement(map: LeafletMap): HTMLElement {
   const [element] = useState(() => {
     const created = DomUtil.create("div", "map-drawing");
@@ -174,7 +177,6 @@ function Overlay(props: MapDrawingOverlayProps & { map: LeafletMap }) {
     </ToolButton>
   );
 
-  // Leaflet stops the second of two quick taps at this element, where React still hears it.
   return createPortal(
     <>
       {text.edited && (
