@@ -1,5 +1,6 @@
 import { nativeStorageGet, nativeStorageRemove, nativeStorageSet } from "../native/keyValueStore";
 import { isNativeApp } from "../native/platform";
+import { isAppStorageFrozen } from "../state/appStorage";
 import {
   isOlder,
   oidcKeysIn,
@@ -72,6 +73,8 @@ export function scheduleOidcMirror(): void {
 
 export async function flushOidcMirror(): Promise<void> {
   clearTimeout(timer);
+  // While accounts are switched, a sign-out may have just cleared it.
+  if (isAppStorageFrozen()) return;
   try {
     const hasSession = storedTokens() !== null;
     await Promise.all(

@@ -4,7 +4,7 @@ import { acquireLock } from "../utils/acquireLock";
 import { runInOneTab } from "../utils/runInOneTab";
 
 /** Other tabs see a localStorage write a moment late; they must not start from the old queue. */
-const handOverMs = 150;
+export const handOverMs = 150;
 
 /** Resolves to the function that releases the lock. */
 let syncLock: Promise<() => void> | undefined;

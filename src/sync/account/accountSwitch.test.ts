@@ -19,7 +19,11 @@ afterEach(() => {
 
 it.each([
   ["after 30 seconds", "kvelo_v1", () => vi.advanceTimersByTimeAsync(30_000)],
-  ["before a sign-out", "kvelo_v1__u1", () => signOut()],
+  [
+    "before a sign-out",
+    "kvelo_v1__u1",
+    () => Promise.all([signOut(), vi.advanceTimersByTimeAsync(1000)]),
+  ],
 ])("checks a new account again %s, when the server has failed", async (_name, key, wait) => {
   vi.useFakeTimers();
   vi.spyOn(location, "replace").mockImplementation(() => {});

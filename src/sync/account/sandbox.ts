@@ -24,6 +24,7 @@ import { isRecord } from "../../utils/isRecord";
 import { walkEnded } from "../flush/flushQueue";
 import type { ServerSnapshot } from "../snapshot";
 import { carryAuthUser, freshStateFromSnapshot, signedOut } from "./freshState";
+import { stopOtherTabs } from "./otherTabs";
 
 /** A create whose response comes after the switch would be sent again at the next sign-in. */
 const walkGraceMs = 2000;
@@ -111,6 +112,7 @@ export async function switchSandbox(
   { snapshot, discardData }: Switch = {},
 ): Promise<void> {
   await withDeadline(walkEnded(), walkGraceMs, "walk").catch(() => {});
+  const resumeOtherTabs = await stopOtherTabs();
   // A second sign-out, or another tab's switch: the page is being left already.
   if (isAppStorageFrozen()) return new Promise(() => {});
   const left = getSandboxOwner() ?? currentState().auth.user?.sub ?? anonOwner;
@@ -128,6 +130,7 @@ export async function switchSandbox(
     removeText(mapRecentsKey);
   } catch (error) {
     unfreeze();
+    resumeOtherTabs();
     throw error;
   }
   // Has the next start replace what the native store holds.

@@ -62,6 +62,8 @@ export async function signOut({ discardData, mayLeave }: SignOutOptions = {}): P
 async function webLogout(): Promise<string | URL> {
   const tokens = storedTokens();
   removeOidcKeys();
+  // Until it was stopped, another tab may have written the mirror again.
+  await clearOidcMirror();
   const endSessionUrl =
     tokens &&
     (await withDeadline(prepareLogout(tokens), longestWaitMs, "logout").catch((error) =>

@@ -6,6 +6,7 @@ import { bootstrapNativeStorage } from "../../../state/bootstrapNativeStorage";
 import { followStorage } from "../../../state/followStorage";
 import { purgeStoredApiKeys } from "../../../state/purgeStoredApiKeys";
 import { isStartSettled } from "../../../sync/account/accountReady";
+import { followAccountSwitches } from "../../../sync/account/otherTabs";
 import { initialSyncDoneAtom } from "../../../sync/initialSync";
 import { clientToServerAtom, syncQueueAtom } from "../../../sync/pendingChanges";
 import { installTapHaptics } from "../../haptics/installTapHaptics";
@@ -25,6 +26,7 @@ import { trackKeyboard } from "./trackKeyboard";
  * Runs once per page load. Resolves when the stored data is ready to render, even if a step fails.
  */
 export async function boot(): Promise<void> {
+  followAccountSwitches();
   keepPageLink();
   domGuard();
   installPointerLockGuard();
