@@ -28,7 +28,8 @@ export function useRowKeys(page: RefObject<HTMLElement | null>, { onTick, onRemo
         ([...after, ...before].find(isOpenRow) ?? stops.find(isField))?.focus();
       }
     } else if (itemId && key === "Delete") {
-      if (onRemove?.(itemId)) (after[0] ?? before[0])?.focus();
+      // Held down, it would go on with the next rows, and the toast restores only the last one.
+      if (!event.repeat && onRemove?.(itemId)) (after[0] ?? before[0])?.focus();
     } else return;
     event.preventDefault();
   };
