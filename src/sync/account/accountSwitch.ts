@@ -61,9 +61,10 @@ function fetchAccount() {
 }
 
 async function switchTo(sub: string): Promise<void> {
+  // Another tab has signed in, and switches for all.
+  if (!hasTokenOf(sub)) return;
   const registers = getSandboxOwner() === anonOwner && hasRegisterIntent();
   const isNewHere = !registers && !(await hasSandboxCopy(sub));
-  if ((registers || isNewHere) && !hasTokenOf(sub)) return;
 
   if (registers) {
     const isEmpty = await isServerAccountEmpty();
