@@ -34,6 +34,9 @@ const waiting = new Map<string, object>();
 /** Keys whose large text has just been compared with the stored one. */
 const compared = new Set<string>();
 
+/** Hands what is stored to the atom of a key. */
+const followers = new Map<string, () => void>();
+
 let frozen = false;
 
 /** Storage adapter of the persisted atoms: localStorage, mirrored to native Preferences. */
@@ -43,10 +46,13 @@ export const appStorage = {
   },
 
   setItem(key: string, value: object): void {
+    const isTree = key === appStateKey;
+    const follow = followers.get(key);
+    // After a suspension, timers run before the storage events of all that other tabs have stored.
+    if (isTree && document.hidden && follow && storedElsewhere(key, value)) return void follow();
     waiting.set(key, value);
     // Debounce only in the focused tab: a late write from another would overwrite the user's changes.
     const isFocused = !document.hidden && document.hasFocus();
-    const isTree = key === appStateKey;
     if ((lastTexts.get(key)?.length ?? 0) <= largeLength || (isTree && !isFocused)) storeNow(key);
     else if (isTree) storeDebounced();
     else queueMicrotask(() => storeNow(key));
@@ -72,6 +78,11 @@ export const appStorage = {
     window.addEventListener("storage", (e) => e.key === key && follow(), { signal });
     // A page restored from the back/forward cache has missed its storage events.
     window.addEventListener("pageshow", (e) => e.persisted && follow(), { signal });
+    // A suspended one gets them late. Captured, as other listeners start to work with the data.
+    const catchUp = () => !document.hidden && storedElsewhere(key, fallback) && follow();
+    window.addEventListener("visibilitychange", catchUp, { signal, capture: true });
+    followers.set(key, follow);
+    signal.addEventListener("abort", () => followers.delete(key));
     return () => following.abort();
   },
 };
