@@ -12,6 +12,9 @@ export const startupMergeEndedAtom = atom(false);
 /** The account that the start-up merge of this page load has merged. */
 export const mergedAccountAtom = atom<string | null>(null);
 
+/** When this page load has last merged the account; 0 before it has. */
+export const mergedAtAtom = atom(0);
+
 /** While a merge waits for the server's data, no change is sent. */
 export const serverFetchInFlightAtom = atom(false);
 

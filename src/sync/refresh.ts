@@ -18,7 +18,12 @@ import { getShoppingListById, getShoppingListItems } from "./calls/accountData";
 import { closeJournal, openJournal } from "./fetchJournal";
 import { flushQueueQuietly } from "./flush/flushQueue";
 import { applyServerIds } from "./flush/serverIds";
-import { cycleSettingsMergedAtom, serverFetchInFlightAtom, syncPausedAtom } from "./initialSync";
+import {
+  cycleSettingsMergedAtom,
+  mergedAtAtom,
+  serverFetchInFlightAtom,
+  syncPausedAtom,
+} from "./initialSync";
 import { itemFromDto, mergeSharedUsers, sharedUserFromDto } from "./mappers";
 import { withoutDoubles } from "./merge/doubles";
 import { withListFields } from "./merge/listFields";
@@ -143,6 +148,7 @@ export function pullAccount({ onFetch, amend }: PullOptions): Promise<boolean> {
     // New records of that part are held back until then, so the caller has to try again.
     if (currentState().restoredBranches)
       throw new Error("A part of the restored backup has still to be merged");
+    appStore.set(mergedAtAtom, Date.now());
   });
 }
 

@@ -2,7 +2,7 @@ import "fake-indexeddb/auto";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { getPhotos, putPhoto } from "../../state/photoStore";
-import { mergedAccountAtom } from "../../sync/initialSync";
+import { mergedAtAtom } from "../../sync/initialSync";
 import { syncQueueAtom } from "../../sync/pendingChanges";
 import { clearOpInFlight, markOpInFlight } from "../../sync/syncQueue";
 import { listOperations } from "../listOperations";
@@ -36,7 +36,9 @@ it("expires entries and their photos after thirty days", async () => {
   const stop = expireTrash();
   // It may have been restored on another device.
   expect(currentState().trash.map(({ id }) => id)).toEqual(["old", "undated"]);
-  appStore.set(mergedAccountAtom, "logged:u1");
+  appStore.set(mergedAtAtom, now - 2 * 86_400_000);
+  expect(currentState().trash.map(({ id }) => id)).toEqual(["old", "undated"]);
+  appStore.set(mergedAtAtom, now);
   expect(currentState().trash.map(({ id }) => id)).toEqual(["undated"]);
   await vi.waitFor(async () => expect(await getPhotos(["p"])).toEqual({}));
   appStore.set(appStateAtom, (current) => ({ ...current, trash: [old] }));

@@ -2,7 +2,7 @@ import { dropPhotos } from "../../photos/photoCleanup";
 import { appStore, currentState } from "../../state/appState";
 import { serverIdOf } from "../../state/listModel/listRecords";
 import { onStateChange } from "../../state/useAppState";
-import { mergedAccountAtom } from "../../sync/initialSync";
+import { mergedAtAtom } from "../../sync/initialSync";
 import { applyChange, dropQueuedWork, isCreateQueued, readQueue } from "../../sync/pendingChanges";
 import { makeSyncOp, type SyncOp } from "../../sync/syncOp";
 import { isTrashExpired } from "./trashExpiry";
@@ -97,12 +97,15 @@ function drop<Row extends TrashEntry>(
   dropPhotos(entries.flatMap(photos.idsOf), warning);
 }
 
-/** What was restored elsewhere while this device was off must not expire here with its photos. */
+/**
+ * What was restored elsewhere must not expire here with its photos. So a synced entry has to be in the
+ * trash at a merge after its time: the device may have been off, or the page suspended.
+ */
 function dropExpired<Row extends TrashEntry>(kind: TrashKind<Row>): void {
-  const isMerged = Boolean(appStore.get(mergedAccountAtom));
+  const mergedAt = appStore.get(mergedAtAtom);
   const expired = kind
     .trashed(currentState())
-    .filter((entry) => isTrashExpired(entry) && (isMerged || !serverIdOf(entry)));
+    .filter((entry) => isTrashExpired(entry, serverIdOf(entry) ? mergedAt : Date.now()));
   if (expired.length) drop(kind, expired, "expired");
 }
 
@@ -111,7 +114,7 @@ export function expireTrash(): () => void {
   let seen: unknown[] = [];
   const check = () => {
     const { trash, recipeTrash: recipes, mapPlaceTrash: places } = currentState();
-    const current = [trash, recipes, places, appStore.get(mergedAccountAtom)];
+    const current = [trash, recipes, places, appStore.get(mergedAtAtom)];
     if (current.every((value, position) => value === seen[position])) return;
     seen = current;
     dropExpired(listTrash);
@@ -119,7 +122,7 @@ export function expireTrash(): () => void {
     dropExpired(mapPlaceTrash);
   };
   check();
-  const stops = [onStateChange(check), appStore.sub(mergedAccountAtom, check)];
+  const stops = [onStateChange(check), appStore.sub(mergedAtAtom, check)];
   return () => {
     for (const stop of stops) stop();
   };
