@@ -53,6 +53,19 @@ it("gives duplicate item ids of old versions new ones", () => {
   expect(read?.items).toMatchObject([{ id: "i" }, { id: expect.stringMatching(/^i.+/) }]);
 });
 
+it("keeps all-day items on their day after a flight to another time zone", () => {
+  const [occurAt, occurUntil] = ["2026-07-01T05:00:00.000Z", "2026-07-03T05:00:00.000Z"];
+  const items = [
+    { id: "trip", name: "Výlet", occurAt, occurUntil, allDay: true },
+    { id: "call", name: "Hovor", occurAt },
+  ];
+  const [read] = migrateAppState(stored({ lists: [list("l", ...items)] })).lists;
+  expect(read?.items).toMatchObject([
+    { occurAt: "2026-06-30T22:00:00.000Z", occurUntil: "2026-07-02T22:00:00.000Z" },
+    { occurAt },
+  ]);
+});
+
 it("finds the drawings that old versions left under their lists' former ids", () => {
   const drawing = (id: string) => ({
     ops: [{ id, t: 1, kind: "erase", target: "x" }],
