@@ -56,6 +56,10 @@ export function keepSession(): void {
   onAppResume(check);
   appStore.sub(networkAtom, check);
   addEventListener("storage", followOtherTab);
+  // Back from the sign-in, the back/forward cache may restore the page as it was before.
+  addEventListener("pageshow", ({ persisted }: PageTransitionEvent) => {
+    if (persisted) takeRenewed(localStorage.getItem(mirrorKey));
+  });
   // Another tab may have renewed the session since this page read the mirror.
   takeRenewed(localStorage.getItem(mirrorKey));
   if (storedTokens()) scheduleOidcMirror();
