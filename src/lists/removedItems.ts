@@ -1,8 +1,11 @@
+import { listItemPhotoIds } from "../photos/photoCleanup";
 import { currentState } from "../state/appState";
-import { allListsWithBasket, findList } from "../state/listModel/listRecords";
+import { allListsWithBasket, findList, mapAllLists } from "../state/listModel/listRecords";
+import type { RemovedEntry, ShoppingList } from "../state/types";
 import { applyListChange, perform, type Result } from "./perform";
 import { offerUndo, sweepLeftovers } from "./rows/undoableRemoval";
 import { dropItems, dropLeftovers, hideItems, removeItemsNow, showItems } from "./rules/removals";
+import { trashRetentionDays } from "./trash/trashExpiry";
 
 /** The toast when an item disappears while it is edited. */
 export const itemGoneText = "Položka byla mezitím smazána";
@@ -58,4 +61,25 @@ export function sweepRemovedItems(): () => void {
     hasHiddenRows: (state) =>
       allListsWithBasket(state).some((list) => list.items.some((item) => item.removedAt)),
   });
+}
+
+/**
+ * Makes room in a full localStorage: the lists' histories have no limit, and after a few years of
+ * shopping they take up most of it. Keeps what the trash would. False when there is nothing older.
+ */
+export function dropOldHistory(): boolean {
+  const keptSince = Date.now() - trashRetentionDays * 86_400_000;
+  const isOld = ({ removedAt }: RemovedEntry) => removedAt < keptSince;
+  const state = currentState();
+  const old = allListsWithBasket(state).flatMap((list) => list.removedItems?.filter(isOld) ?? []);
+  if (!old.length) return false;
+  const withoutOld = (list: ShoppingList) =>
+    list.removedItems?.some(isOld)
+      ? { ...list, removedItems: list.removedItems.filter((entry) => !isOld(entry)) }
+      : list;
+  applyListChange({
+    state: mapAllLists(state, withoutOld),
+    photos: { ids: listItemPhotoIds(old), warning: "[useLists] úklid fotek z historie selhal" },
+  });
+  return true;
 }

@@ -1,4 +1,5 @@
 import { resumeSession } from "../../../auth/session";
+import { dropOldHistory } from "../../../lists/removedItems";
 import { isNativeApp } from "../../../native/platform";
 import { keepPageLink } from "../../../sharing/pendingLinks";
 import { appStateAtom, appStore } from "../../../state/appState";
@@ -51,5 +52,5 @@ export async function boot(): Promise<void> {
   ]);
   // After a sign-in, the splash covers the first merge.
   if (!isAuthCallbackPath() && isStartSettled()) appStore.set(initialSyncDoneAtom, true);
-  followStorage(appStateAtom, syncQueueAtom, clientToServerAtom);
+  followStorage(dropOldHistory, appStateAtom, syncQueueAtom, clientToServerAtom);
 }
