@@ -21,6 +21,7 @@ import {
   saveNewPlace,
   savePlaceChanges,
   symbolChoice,
+  unsavedPlaceText,
 } from "./placeFields";
 
 const PlaceFormMap = framePart("PlaceFormMap", () => import("./PlaceFormMap"));
@@ -87,7 +88,7 @@ export function PlaceForm({ place, draft, start, onCreated, onClose, onDelete }:
       submitDisabled={!hasName}
       onSubmit={submit}
       onCancel={onClose}
-      unsavedText={isChanged && "Místo má rozdělané údaje. Uložit je před zavřením?"}
+      unsavedText={isChanged && unsavedPlaceText}
       onDelete={place && (() => onDelete(edits))}
     >
       {pin && (

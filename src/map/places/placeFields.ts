@@ -23,6 +23,8 @@ export function fieldsOfPlace(place: Partial<MapPlace> | null | undefined): Plac
   };
 }
 
+export const unsavedPlaceText = "Místo má rozdělané údaje. Uložit je před zavřením?";
+
 /** The new place that the sheet's URL describes. */
 export function placeFromUrl(url: string): Partial<MapPlace> {
   const { name, addr, symbol, lat, lng } = urlQuery(url);

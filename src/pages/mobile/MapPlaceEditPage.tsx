@@ -11,15 +11,18 @@ import {
   saveNewPlace,
   savePlaceChanges,
   symbolChoice,
+  unsavedPlaceText,
 } from "../../map/places/placeFields";
 import { askToRemovePlace } from "../../map/places/placeRemoval";
 import { useMapPlaces } from "../../map/useMapPlaces";
 import { StarRating } from "../../shell/controls/StarRating";
 import { ChevronRightIcon, TrashIcon } from "../../shell/icons";
+import { useNavigation } from "../../shell/navigation/useNavigation";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
+import { useUnsavedChangesGuard } from "../../shell/sheets/useUnsavedChangesGuard";
 import { isEdited, useEdits } from "../../shell/useEdits";
-import { useUnloadWarning } from "../../shell/useUnloadWarning";
+import { showToast } from "../../state/toast";
 import { isPoint } from "../../utils/geo";
 import "./MapPlaceEditPage.css";
 
@@ -42,7 +45,6 @@ export default function MapPlaceEditPage({ id, f7route }: MapPlaceEditPageProps)
   if (place && place !== source) setSource(place);
   const { edits, edit, saveOnce } = useEdits<PlaceFields>();
   const stored = fieldsOfPlace(source);
-  useUnloadWarning(isEdited(stored, edits));
   const form = { ...stored, ...edits };
   const hasName = form.name.trim() !== "";
   const { emoji, label } = symbolChoice(form.symbol, symbols);
@@ -54,26 +56,39 @@ export default function MapPlaceEditPage({ id, f7route }: MapPlaceEditPageProps)
     return true;
   };
 
+  const save = () => {
+    if (!hasName) showToast("Zadej název místa");
+    return hasName && saveOnce(write);
+  };
+  const { back } = useNavigation();
+  const mayClose = useUnsavedChangesGuard({
+    text: unsavedPlaceText,
+    // A deleted place can't be saved any more.
+    isChanged: (place ?? draft) !== null && isEdited(stored, edits),
+    onSave: save,
+    onLeave: back,
+  });
+
   return (
-    <RoutedSheet variant="popup" pinKey={`map-place-${id ?? "new"}`}>
-      {({ close, closeRoute }) => {
-        const save = () => {
-          if (hasName && saveOnce(write)) closeRoute();
+    <RoutedSheet variant="popup" pinKey={`map-place-${id ?? "new"}`} canClose={mayClose}>
+      {({ closeRoute }) => {
+        const saveAndClose = () => {
+          if (save()) closeRoute();
         };
         return (
           <>
             <SheetPopupHeader
               title={id ? "Detail místa" : "Nové místo"}
               closeLabel="Zrušit"
-              onClose={close}
-              onSave={save}
+              onClose={closeRoute}
+              onSave={saveAndClose}
               saveDisabled={!hasName}
             />
             <form
               className="item-editor"
               onSubmit={(event) => {
                 event.preventDefault();
-                save();
+                saveAndClose();
               }}
             >
               <input
@@ -114,7 +129,7 @@ export default function MapPlaceEditPage({ id, f7route }: MapPlaceEditPageProps)
                   onChange={(rating) => edit({ rating })}
                 />
               </div>
-              <FormFooter submitLabel="Uložit" submitDisabled={!hasName} onCancel={close}>
+              <FormFooter submitLabel="Uložit" submitDisabled={!hasName} onCancel={closeRoute}>
                 {place && (
                   <button
                     type="button"

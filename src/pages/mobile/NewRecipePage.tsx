@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { ColorGrid } from "../../lists/pickers/ColorSheet";
-import { recipeEmojiChoices } from "../../recipes/form/recipeForm";
+import { recipeEmojiChoices, unsavedRecipeText } from "../../recipes/form/recipeForm";
 import {
   MealField,
   RecipeNameField,
@@ -10,24 +10,34 @@ import {
   TimeAndServingsFields,
 } from "../../recipes/form/sheetFields";
 import { useRecipeForm } from "../../recipes/form/useRecipeForm";
+import { useNavigation } from "../../shell/navigation/useNavigation";
 import { RoutedSheet } from "../../shell/sheets/RoutedSheet";
 import { SheetPopupHeader } from "../../shell/sheets/SheetPopupHeader";
+import { useUnsavedChangesGuard } from "../../shell/sheets/useUnsavedChangesGuard";
 
 const quickEmojis = recipeEmojiChoices.slice(0, 8);
 
 export default function NewRecipePage() {
   const state = useRecipeForm(null);
   const { form, editStyle, save } = state;
+  const { back } = useNavigation();
   const [picking, setPicking] = useState<RecipePickerName | null>(null);
   const isQuick = quickEmojis.includes(form.emoji);
+  const mayClose = useUnsavedChangesGuard({
+    text: unsavedRecipeText(true),
+    save: "Vytvořit",
+    isChanged: state.isChanged,
+    // Opening the new recipe closes the sheet.
+    onSave: () => save() && false,
+    onLeave: back,
+  });
   return (
-    <RoutedSheet variant="popup" pinKey="new-recipe">
-      {({ close }) => (
+    <RoutedSheet variant="popup" pinKey="new-recipe" canClose={mayClose}>
+      {({ closeRoute }) => (
         <>
-          <SheetPopupHeader title="Nový recept" onClose={close} />
+          <SheetPopupHeader title="Nový recept" onClose={closeRoute} />
           <p className="sheet-sub">Název, ikona a typ jídla — ingredience doplníš v detailu</p>
-          {/* Opening the new recipe closes the sheet. */}
-          <RecipeSheetForm submitLabel="Vytvořit" onSubmit={save} onCancel={close}>
+          <RecipeSheetForm submitLabel="Vytvořit" onSubmit={save} onCancel={closeRoute}>
             <RecipeNameField state={state} autoFocus />
             <h3 className="field-label">Ikona</h3>
             <div className="icon-picker__icons recipe-form__emojis">

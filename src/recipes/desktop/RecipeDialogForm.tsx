@@ -14,6 +14,7 @@ import {
   parsePositiveInt,
   type RecipeEdits,
   recipeEmojiChoices,
+  unsavedRecipeText,
 } from "../form/recipeForm";
 import { type RecipeFormState, useRecipeForm } from "../form/useRecipeForm";
 import { defaultMealPicture, withUnknownMeals } from "../mealTypes";
@@ -50,12 +51,7 @@ export function RecipeDialogForm({ recipe, start, onClose, onDelete }: RecipeDia
       submit={recipe ? "Uložit změny" : "Vytvořit recept"}
       onSubmit={() => save() && onClose()}
       onCancel={onClose}
-      unsavedText={
-        isChanged &&
-        (recipe
-          ? "Recept má rozdělané změny. Uložit je před zavřením?"
-          : "Nový recept má rozdělané údaje. Vytvořit ho před zavřením?")
-      }
+      unsavedText={isChanged && unsavedRecipeText(!recipe)}
       onDelete={recipe && isRemovable(recipe) ? () => onDelete(edits) : undefined}
       deleteLabel={recipe?.sharedBy ? "Skrýt" : "Smazat"}
       testId="recipe-form"

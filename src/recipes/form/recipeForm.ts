@@ -34,6 +34,11 @@ export function recipeFormOf(recipe: Recipe | null) {
 export type RecipeForm = ReturnType<typeof recipeFormOf>;
 export type RecipeEdits = Partial<RecipeForm>;
 
+export const unsavedRecipeText = (isNew: boolean) =>
+  isNew
+    ? "Nový recept má rozdělané údaje. Vytvořit ho před zavřením?"
+    : "Recept má rozdělané změny. Uložit je před zavřením?";
+
 /** The recipe patch for the edited fields. */
 export function recipePatchOf(recipe: Recipe | null, edits: RecipeEdits): RecipePatch {
   const { name, description, timeMinutes, servings, deadline, ...rest } = edits;

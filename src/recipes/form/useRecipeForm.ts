@@ -1,6 +1,5 @@
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { changedEdits, isEdited, useEdits } from "../../shell/useEdits";
-import { useUnloadWarning } from "../../shell/useUnloadWarning";
 import { showToast } from "../../state/toast";
 import type { Recipe } from "../../state/types";
 import { withoutClearFlags } from "../../sync/recordOps";
@@ -16,8 +15,6 @@ export function useRecipeForm(recipe: Recipe | null, start?: RecipeEdits) {
   const { edits, toSave, edit, saveOnce } = useEdits<RecipeForm>(start, stored);
   const form = { ...stored, ...edits };
   const name = form.name.trim();
-  const isChanged = isEdited(stored, edits);
-  useUnloadWarning(isChanged);
 
   const update = (recipe: Recipe) => {
     const patch = recipePatchOf(recipe, changedEdits(stored, toSave));
@@ -36,7 +33,7 @@ export function useRecipeForm(recipe: Recipe | null, start?: RecipeEdits) {
   return {
     form,
     edits,
-    isChanged,
+    isChanged: isEdited(stored, edits),
     edit,
     editStyle: (change: RecipeEdits) => edit({ ...change, styleByUser: true }),
     mealTypes,
