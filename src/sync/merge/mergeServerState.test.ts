@@ -262,11 +262,20 @@ it.each(["lists", "trash"] as const)(
       id,
       items: list.items.map((item) => ({ ...item, photos: [`p${item.id}`] })),
     });
+    const basket = withPhoto(former, "basket");
+    const unsent = place === "trash" ? [{ id: "new", name: "Sůl" }] : [];
     const merged = mergeServerState(
-      { ...defaultAppState, basket: withPhoto(former, "basket"), lists: [withPhoto(next, "l")] },
+      {
+        ...defaultAppState,
+        basket: { ...basket, items: [...basket.items, ...unsent] },
+        lists: [withPhoto(next, "l")],
+      },
       { lists: [], trash: [], basket: next, [place]: [{ ...former, deletedAt: "2026-01-01" }] },
     );
-    expect(merged.basket).toMatchObject({ id: "basket", items: [{ photos: ["psrv-30"] }] });
+    expect(merged.basket).toMatchObject({
+      id: "basket",
+      items: [{ photos: ["psrv-30"] }, ...unsent],
+    });
     expect(merged[place]).toMatchObject([{ id: "srv-4", items: [{ photos: ["psrv-40"] }] }]);
     expect([...merged.lists, ...merged.trash]).toHaveLength(1);
   },

@@ -101,7 +101,8 @@ function withTradedPlaces(
     basket: next ? { ...basket, items: [...basket.items, ...next.items] } : basket,
     lists: [
       ...lists.filter((list) => list !== next && !isUnchangedDemoList(list)),
-      ...(former ? [{ ...basket, id: former.id }] : []),
+      // What isn't sent yet stays in the main basket.
+      ...(former ? [{ ...basket, id: former.id, items: basket.items.filter(serverKey) }] : []),
     ],
   };
 }
