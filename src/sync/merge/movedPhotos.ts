@@ -7,8 +7,11 @@ import { isSameQuantity } from "./mergeRecords";
 /** A move sends all its creates before the first delete. */
 const moveMs = 10 * 60_000;
 
-const itemsOf = (state: AppState) => allListsWithBasket(state).flatMap(({ items }) => items);
+const itemsOf = (lists: readonly Pick<AppState["basket"], "items">[]) =>
+  lists.flatMap(({ items }) => items);
 const idsOf = (items: readonly ListItem[]) => new Set(items.map(({ id }) => id));
+
+const hasPhotos = ({ photos }: ListItem) => Boolean(photos?.length) && photoRefCount(photos) > 0;
 
 const isSameItem = (one: ListItem, other: ListItem) =>
   one.name === other.name &&
@@ -22,22 +25,28 @@ const isSameItem = (one: ListItem, other: ListItem) =>
  * list that is gone, which the queue brings back.
  */
 export function withMovedPhotos(before: AppState, after: AppState): AppState {
-  const hasPhotos = (item: ListItem) => photoRefCount(item.photos) > 0;
-  const pictured = itemsOf(before).filter((item) => hasPhotos(item) && !item.removedAt);
+  const lists = allListsWithBasket(after);
+  const unchanged = new Set(lists);
+  const changed = allListsWithBasket(before).filter((list) => !unchanged.has(list));
+  const pictured = itemsOf(changed).filter((item) => hasPhotos(item) && !item.removedAt);
   if (!pictured.length) return after;
-  const items = itemsOf(after);
-  const kept = idsOf([...items, ...after.trash.flatMap((list) => list.items)].filter(hasPhotos));
+  const kept = idsOf(itemsOf([...lists, ...after.trash]).filter(hasPhotos));
   const lost = pictured.filter(({ id }) => !kept.has(id));
   if (!lost.length) return after;
 
-  const known = idsOf(itemsOf(before));
+  const ids = idsOf(lost);
+  const names = new Set(lost.map(({ name }) => name));
+  const known = idsOf(itemsOf(allListsWithBasket(before)));
   const isNew = ({ id, createdAt }: ListItem) =>
     !known.has(id) || Date.now() - serverTime(createdAt) < moveMs;
+  const heirs = itemsOf(lists).filter(
+    (item) => !hasPhotos(item) && (ids.has(item.id) || (names.has(item.name) && isNew(item))),
+  );
   const photos = new Map<ListItem, ListItem["photos"]>();
   for (const item of lost) {
     const isHeir = (other: ListItem) =>
-      other.id === item.id || (isNew(other) && isSameItem(item, other));
-    const heir = items.find((other) => !hasPhotos(other) && !photos.has(other) && isHeir(other));
+      other.id === item.id || (!ids.has(other.id) && isSameItem(item, other));
+    const heir = heirs.find((other) => !photos.has(other) && isHeir(other));
     if (heir) photos.set(heir, item.photos);
   }
   return mapAllLists(after, (list) =>
