@@ -50,6 +50,19 @@ async function sentPhotos(own: string[], server: StorePhotoDto[], change: () => 
   return updates.map(({ body }) => (body.model as Payload).photos);
 }
 
+it("reads the server's shops once before it sends the photos of several", async () => {
+  const stores = [4, 5].map((serverId) => ({
+    ...shop,
+    id: `s${serverId}`,
+    serverId,
+    photos: ["p"],
+  }));
+  const { operations } = startAccount({ stores });
+  pushAvatarPrivacy(false);
+  await flushSyncQueue();
+  expect(operations()).toEqual(["GetStores", "UpdateStore", "UpdateStore"]);
+});
+
 it("changes only those of a shop's photos that the user has changed", async () => {
   const own = ["door", "menu", "removed", "removedThere"];
   const server = [ofId("door"), ofId("menu", "Menu"), ofId("removed"), ofId("theirs")];

@@ -1,11 +1,9 @@
 import { isMissingId } from "../../state/ids";
-import type { Budget, ServerId } from "../../state/types";
+import type { ServerId } from "../../state/types";
 import { isRecord } from "../../utils/isRecord";
 import { api } from "../api";
-import { rebaseBudgetOp } from "../budgetSync";
-import { getMyBudget } from "../calls/accountData";
 import { parentFieldOf } from "../entityRegistry";
-import { budgetFromDto, dtoServerId } from "../mappers";
+import { dtoServerId } from "../mappers";
 import { isSingletonEntity, serverCallOf } from "../serverCalls";
 import type { SyncOp } from "../syncOp";
 
@@ -21,17 +19,10 @@ export function waitsForServerId(op: SyncOp): boolean {
 
 /** Sends one operation. A create resolves to the id of the new record. */
 export async function applySyncOp(op: SyncOp): Promise<ServerId> {
-  const current = await rebaseBudgetOp(op, fetchBudget);
-  if (!current) return null;
-  const { path, body, created } = serverCallOf(await withPhotoData(current));
+  const { path, body, created } = serverCallOf(await withPhotoData(op));
   const reply = await api.post(path, body);
   const record = created && isRecord(reply) ? reply[created] : null;
   return isRecord(record) ? dtoServerId(record) : null;
-}
-
-export async function fetchBudget(): Promise<Budget | null> {
-  const { budget } = await getMyBudget();
-  return budget ? budgetFromDto(budget) : null;
 }
 
 async function withPhotoData(op: SyncOp): Promise<SyncOp> {

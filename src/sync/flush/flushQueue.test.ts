@@ -326,6 +326,16 @@ it.each([
   expect(requests).toEqual([]);
 });
 
+it("sends no change if the account is switched while its record is looked up", async () => {
+  const limit = makeSingletonOp("budget", "upsert", { limit: 5000 });
+  const { operations } = startAccount({}, [limit], () => {
+    setSandboxOwner("u2");
+    return { budget: null };
+  });
+  await expect(flushSyncQueue()).rejects.toMatchObject({ name: "AuthError" });
+  expect(operations()).toEqual(["GetMyBudget"]);
+});
+
 it("flushes at most every 250 ms, retries after 30 s, and doesn't call a failure synced", async () => {
   vi.useFakeTimers();
   let status: number | undefined = 503;

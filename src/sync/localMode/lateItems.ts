@@ -31,8 +31,8 @@ export async function keepLateItems(
   { copyId, copiedItems }: Payload,
   dtos: readonly ItemDto[],
 ): Promise<void> {
-  const copied = [copiedItems].flat();
-  const late = dtos.map(itemFromDto).filter((item) => !copied.includes(serverKey(item)));
+  const copied = new Set([copiedItems].flat());
+  const late = dtos.map(itemFromDto).filter((item) => !copied.has(serverKey(item)));
   if (!late.length) return;
   appStore.set(appStateAtom, (state) =>
     updateListOrBasket(state, String(copyId), (list) => withItems(list, rowCopies("i", late))),
