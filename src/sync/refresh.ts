@@ -174,7 +174,7 @@ function missingCreateOps(ops: readonly SyncOp[]): SyncOp[] {
   const lists = state.lists.filter(({ items, name }) => items.length || known.has(name));
   const creates = [
     ...missing.folders(),
-    ...missing.lists([...lists, state.basket]),
+    ...(state.prefs.localListsOnly ? [] : missing.lists([...lists, state.basket])),
     ...missing.recipes(state.recipes),
     ...missing.mapPlaces(),
     ...missing.stores(),
