@@ -65,8 +65,9 @@ export function SubItemAdd(props: SubItemAddProps) {
         aria-label={hint}
         {...quickAddField}
         enterKeyHint="done"
+        // A remounted field takes the focus only from the former one.
         // biome-ignore lint/a11y/noAutofocus: the user has just tapped to type here
-        autoFocus
+        autoFocus={!text || Boolean(document.activeElement?.closest("form.sub-add"))}
         value={text}
         onChange={(event) => setText(event.target.value)}
         onBlur={() => !text.trim() && setText(null)}
