@@ -91,7 +91,7 @@ function keepCopy(key: string, token: string): void {
   }
 }
 
-/** For the start of the native app: takes up what was pending when Android ended it. */
+/** Restores the links that were pending when Android ended the app. */
 export function restorePendingLinks(): void {
   for (const { key } of allKinds) {
     const [token, keptAt] = localStorage.getItem(key)?.split(" ") ?? [];

@@ -163,7 +163,7 @@ export default function ListPublishPage({ id }: { id: string }) {
   );
 }
 
-/** What a publication makes public beside the places. The server has only the public photos. */
+/** What a publication makes public beside the places. Its photos replace those of the last one. */
 function publicationText(keepsPhotos: boolean, isRepeated: boolean): string {
   const [scope, change] = keepsPhotos
     ? [

@@ -2,7 +2,7 @@ import { launchLink } from "../../../native/launchLink";
 import { isNativeApp } from "../../../native/platform";
 import { keepListLink, restorePendingLinks } from "../../../sharing/pendingLinks";
 
-/** Before the first render: takes up the native app's pending links, and a list's that has launched it. */
+/** Before the first render: restores the native app's pending links, and adds the one that opened it. */
 export async function captureLaunchShareToken(): Promise<void> {
   if (!isNativeApp()) return;
   try {
