@@ -233,11 +233,12 @@ function repairItems(items: ListItem[]): ListItem[] {
 }
 
 /** The device may have travelled to another time zone since. */
-function onLocalDays({ occurAt, occurUntil, ...item }: ListItem): ListItem {
+function onLocalDays(item: ListItem): ListItem {
+  const { occurAt, occurUntil } = item;
   return {
     ...item,
-    occurAt: occurAt && localMidnight(occurAt),
-    occurUntil: occurUntil && localMidnight(occurUntil),
+    ...(occurAt && { occurAt: localMidnight(occurAt) }),
+    ...(occurUntil && { occurUntil: localMidnight(occurUntil) }),
   };
 }
 
