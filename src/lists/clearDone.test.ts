@@ -25,3 +25,23 @@ it("spares a ticked item that somebody has unticked before its removal was sent"
   ]);
   expect(readQueue()).toEqual([]);
 });
+
+it("clears what was ticked offline after a note was written", async () => {
+  const items = [1, 2].map((serverId) => ({ id: `i${serverId}`, serverId, name: "Mléko" }));
+  const ticked = new Set<unknown>();
+  const { requests } = startAccount(
+    { lists: [{ id: "l", serverId: 7, name: "Víkend", items }] },
+    [],
+    (operation, { id, model }: { id?: unknown; model?: { isChecked?: boolean } }) => {
+      if (model?.isChecked) ticked.add(id);
+      return operation.startsWith("Get")
+        ? { items: items.map(({ serverId: id }) => ({ id, isChecked: ticked.has(id) })) }
+        : undefined;
+    },
+  );
+  listOperations.updateItem("l", "i1", { notes: "bez laktózy" });
+  listOperations.toggleItem("l", "i2");
+  listOperations.removeItems("l", ["i2"]);
+  await flushSyncQueue();
+  expect(requests.at(-1)).toEqual({ operation: "DeleteShoppingListItem", body: { id: 2 } });
+});
