@@ -79,7 +79,13 @@ describe("the native mirror", () => {
     appStorage.setItem(key, [1]);
     await flushNativeMirror();
     expect(localStorage.getItem(mirrorCountKey)).toBeNull();
-    await flushNativeMirror();
+    // The user leaves the app while a batch is under way.
+    set.mockImplementationOnce(() => new Promise((stored) => setTimeout(stored, 50)));
+    appStorage.setItem(key, [2]);
+    await vi.advanceTimersByTimeAsync(300);
+    const flushed = flushNativeMirror();
+    await vi.advanceTimersByTimeAsync(50);
+    await flushed;
     expect(localStorage.getItem(mirrorCountKey)).toBe("1");
     expect(set).toHaveBeenLastCalledWith({ key: mirrorCountKey, value: "1" });
   });
@@ -95,7 +101,10 @@ describe("the native mirror", () => {
     appStorage.setItem(key, [1]);
     appStorage.setItem(key, [2]);
     await flushNativeMirror();
-    expect(mirrored()).toEqual([" [2]"]);
+    expect(mirrored()).toEqual(["[2]"]);
+    // So that the next start takes the native copy.
+    expect(set).toHaveBeenLastCalledWith({ key: mirrorCountKey, value: "1" });
+    expect(localStorage.getItem(mirrorCountKey)).toBeNull();
     expect(appStorage.getItem(key, [])).toEqual([2]);
     expect(tell).toHaveBeenCalledTimes(1);
 

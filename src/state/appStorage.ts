@@ -1,16 +1,10 @@
-import { nativeStorageGet, nativeStorageSet } from "../native/keyValueStore";
+import { nativeStorageGet } from "../native/keyValueStore";
 import { isNativeApp } from "../native/platform";
 import { jsonText } from "./jsonText";
 import { migrateAppState } from "./migrateAppState";
-import { dropMirror, newerMark, queueForMirror, writeMirror } from "./nativeMirror";
+import { countMirror, dropMirror, preferMirror, queueForMirror, writeMirror } from "./nativeMirror";
 import { repairQueue } from "./repairQueue";
-import {
-  appStateKey,
-  mirrorCountKey,
-  sandboxedKeys,
-  sandboxOwnerKey,
-  syncQueueKey,
-} from "./storageKeys";
+import { appStateKey, sandboxedKeys, sandboxOwnerKey, syncQueueKey } from "./storageKeys";
 import { isStored, readText, removeText, writeText } from "./storedText";
 import type { AppState } from "./types";
 
@@ -136,7 +130,8 @@ function storeNow(key: string): void {
   lastRead = null;
   const text = jsonText(value);
   lastTexts.set(key, text);
-  queueForMirror(key, writeText(key, text) ? text : newerMark + text);
+  queueForMirror(key, text);
+  if (!writeText(key, text)) preferMirror();
 }
 
 function storeDebounced(): void {
@@ -162,9 +157,7 @@ export async function flushNativeMirror(): Promise<void> {
   if (!isNativeApp() || !(await writeMirror()) || frozen) return;
   // After a switch of accounts, the native store gets its owner last.
   if ((await nativeStorageGet(sandboxOwnerKey)) !== readText(sandboxOwnerKey)) return;
-  const count = String(Number(readText(mirrorCountKey)) + 1);
-  writeText(mirrorCountKey, count);
-  await nativeStorageSet(mirrorCountKey, count);
+  await countMirror();
 }
 
 /**

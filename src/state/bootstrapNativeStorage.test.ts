@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from "vitest";
 import { nativeStorageGet, nativeStorageSet } from "../native/keyValueStore";
 import { bootstrapNativeStorage } from "./bootstrapNativeStorage";
+import { readText, removeText } from "./storedText";
 
 vi.mock("../native/platform", () => ({ isNativeApp: () => true }));
 vi.mock("../native/keyValueStore");
@@ -50,12 +51,24 @@ it.each<[string, string | null, string | null, string | null]>([
   expect(phone.get("kvelo_v1") ?? null).toBe(kept);
 });
 
-it("takes what localStorage had no room for, whichever copy has more unsent work", async () => {
+it("takes what localStorage has no room for, whichever copy has more unsent work", async () => {
   localStorage.setItem("kvelo_v1", state("old", [unsent]));
-  phone.set("kvelo_v1", ` ${state("new", [synced])}`);
+  phone.set("kvelo_v1", state("new", [synced]));
+  phone.set("zelvio_sandbox_owner", "jana");
+  phone.set("zelvio_mirror_count", "1");
+  vi.spyOn(console, "warn").mockReturnValue();
+  const setItem = localStorage.setItem.bind(localStorage);
+  const full = vi.spyOn(localStorage, "setItem").mockImplementation((key, text) => {
+    if (key === "kvelo_v1") throw new Error("full");
+    setItem(key, text);
+  });
   await bootstrapNativeStorage();
-  expect(localStorage.getItem("kvelo_v1")).toBe(state("new", [synced]));
+  expect(readText("kvelo_v1")).toBe(state("new", [synced]));
   expect(phone.get("kvelo_v1")).toBe(state("new", [synced]));
+  // The next start has to do it again.
+  expect(localStorage.getItem("zelvio_mirror_count")).toBeNull();
+  full.mockRestore();
+  removeText("kvelo_v1");
 });
 
 it("restores the owner together with the state", async () => {

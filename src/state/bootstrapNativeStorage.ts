@@ -2,7 +2,7 @@ import { nativeStorageGet, nativeStorageSet } from "../native/keyValueStore";
 import { isNativeApp } from "../native/platform";
 import { isRecord } from "../utils/isRecord";
 import { isMissingId } from "./ids";
-import { newerMark, queueForMirror } from "./nativeMirror";
+import { queueForMirror } from "./nativeMirror";
 import {
   appStateKey,
   clientToServerKey,
@@ -12,7 +12,7 @@ import {
   sandboxOwnerKey,
   syncQueueKey,
 } from "./storageKeys";
-import { readText, writeText } from "./storedText";
+import { isStored, readText, writeText } from "./storedText";
 
 /**
  * Reconciles localStorage with native Preferences before the first render. The copy with more
@@ -36,19 +36,19 @@ export async function bootstrapNativeStorage(): Promise<void> {
 }
 
 /**
- * The web view writes localStorage to the disk up to 5 s late. If the user has left the app and Android
- * has ended it by then, localStorage lacks the last count: what it holds is older, however much of that
- * was unsent at the time.
+ * Whether localStorage has missed something: it was full, or the web view, which writes it to the disk up
+ * to 5 s late, was ended by then. What it holds is older, however much of that was unsent at the time.
  */
 async function takeNewerNative(): Promise<boolean> {
   const count = await nativeStorageGet(mirrorCountKey);
   const owner = await nativeStorageGet(sandboxOwnerKey);
   // Without an owner, the native store has still to follow a switch of accounts.
-  if (!owner || Number(count) <= Number(readText(mirrorCountKey))) return false;
-  const keys = [...sandboxedKeys, sandboxOwnerKey, mirrorCountKey];
-  const texts = await Promise.all(keys.map(nativeStorageGet));
+  if (!count || !owner || Number(count) <= Number(readText(mirrorCountKey))) return false;
+  const texts = await Promise.all(sandboxedKeys.map(nativeStorageGet));
   if (!texts[0]) return false;
-  for (const [index, key] of keys.entries()) writeText(key, texts[index]?.trimStart() ?? "");
+  for (const [index, key] of sandboxedKeys.entries()) writeText(key, texts[index] ?? "");
+  writeText(sandboxOwnerKey, owner);
+  if (sandboxedKeys.every(isStored)) writeText(mirrorCountKey, count);
   return true;
 }
 
@@ -78,11 +78,6 @@ async function reconcile(key: string, weigh: (value: unknown) => number): Promis
   const native = await nativeStorageGet(key);
   const local = readText(key);
   if (native === local) return;
-  if (native?.startsWith(newerMark)) {
-    const text = native.trimStart();
-    if (writeText(key, text)) await nativeStorageSet(key, text);
-    return;
-  }
   if (native !== null && weightOf(native, weigh) >= weightOf(local, weigh)) writeText(key, native);
   else if (local !== null && !(await nativeStorageSet(key, local))) queueForMirror(key, local);
 }
