@@ -1,34 +1,24 @@
 import { useAtom } from "jotai";
-import { useTrash } from "../../lists/trash/useTrash";
 import { ConfirmDialog } from "../../shell/ds/ConfirmDialog";
 import { Modal } from "../../shell/ds/Modal";
 import { useDeleteConfirmation } from "../../shell/ds/useDeleteConfirmation";
-import { showToast } from "../../state/toast";
 import type { MapPlace } from "../../state/types";
 import { useMapPlaces } from "../useMapPlaces";
 import { type PlaceEdits, PlaceForm } from "./PlaceForm";
 import { placeDialogAtom } from "./placeDialogAtom";
+import { removePlaceWithUndo } from "./placeRemoval";
 
 /** Saves, changes or deletes a place, over any page of the newer desktop design. */
 export default function PlaceDialog() {
   const [request, setRequest] = useAtom(placeDialogAtom);
-  const { mapPlaces, removeMapPlace } = useMapPlaces();
+  const { mapPlaces } = useMapPlaces();
   const place = mapPlaces.find(({ id }) => id === request?.placeId);
   const { isAsking, keptEdits, ask, keepRecord } = useDeleteConfirmation<PlaceEdits>(request);
-  const { restoreMapPlace } = useTrash();
   const close = () => setRequest(null);
 
   const remove = (removed: MapPlace) => {
     close();
-    removeMapPlace(removed.id);
-    // A shared place goes to its owner's trash, not to the one on this device.
-    const restore = () => {
-      if (restoreMapPlace(removed.id, removed.sharedBy ? removed : null))
-        showToast("Místo obnoveno");
-    };
-    showToast(removed.sharedBy ? "Místo smazáno" : "Místo přesunuto do Koše", {
-      action: { label: "Vrátit zpět", onClick: restore },
-    });
+    removePlaceWithUndo(removed, removed.sharedBy ? "Místo smazáno" : "Místo přesunuto do Koše");
   };
 
   const toDelete = (isAsking || request?.confirm) && place;

@@ -21,7 +21,7 @@ import { useFlipMove } from "../../shell/useFlipMove";
 import { prefsAtom } from "../../state/prefs";
 import type { ItemCategory, MapPlace } from "../../state/types";
 import { isOwnPlace, sortPlaces } from "../placeRecords";
-import { removePlaceAndTell } from "../places/placeRemoval";
+import { removePlaceWithUndo } from "../places/placeRemoval";
 import { mapPlaceOperations, useMapPlaces } from "../useMapPlaces";
 import { groupPlaces, otherGroupKey, type PlaceGroup, placeMoveOf } from "./placeGroups";
 import { editPlace, SavedPlaceOverview } from "./SavedPlaceOverview";
@@ -73,7 +73,7 @@ export function SavedPlacesList({ folded, onFold, onShowOnMap }: SavedPlacesList
         if (doneToBottom && !doneToBottomDelay) animate([id]);
         mapPlaceOperations.toggleMapPlace(id);
       },
-      remove: ({ id }) => removePlaceAndTell(id),
+      remove: (place) => removePlaceWithUndo(place),
       overview: ({ id }) => setOverviewId(id),
       edit: editPlace,
       showOnMap: onShowOnMap,
