@@ -155,7 +155,10 @@ it(
         expect(kept).toEqual(expect.arrayContaining(names));
         backend.close();
       }),
-      { numRuns: Number(process.env.SYNC_SCHEDULES ?? 20), seed: 1 },
+      {
+        numRuns: Number(process.env.SYNC_SCHEDULES ?? 20),
+        seed: Number(process.env.SYNC_SEED ?? 1),
+      },
     ),
   600_000,
 );
