@@ -610,4 +610,6 @@ export interface AppState
   countdownSizesNeedPush?: boolean;
   /** The parts of a restored backup that no merge has laid over the account yet. */
   restoredBranches?: BackupBranch[];
+  /** By record, the photos of shared lists and recipes that have gone. */
+  goneRecordPhotos?: Record<string, StoredPhotoRef[]>;
 }
