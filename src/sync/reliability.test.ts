@@ -443,8 +443,11 @@ async function runSchedule(
       expect(shownOn(device)).toEqual(outline(lists));
       expect(lists.flatMap(({ items }) => wronglyTicked(items ?? []))).toEqual([]);
     }
-    for (const device of devices) void device.app.refreshFromServer();
-    await clock.advance(10_000);
+    // The first refresh may tell a device that it can upload rows, as their recipe has been restored.
+    for (let round = 0; round < 2; round++) {
+      for (const device of devices) void device.app.refreshFromServer();
+      await clock.advance(10_000);
+    }
     for (const device of devices) {
       const { userId } = device;
       expect(othersShownOn(device)).toEqual(othersOnServer(othersOf(userId), listsOf(userId)));
