@@ -324,7 +324,7 @@ test("the native app survives a wiped web view, and signs out without the server
   await page.goto(`${server.url}/#!/profile`);
   await signOut(page);
   expect(await sessionKeys(page)).toEqual([]);
-  expect(phone.stored.has("zelvio_oidc:oidc.default")).toBe(false);
+  expect(phone.stored.get("zelvio_oidc:oidc.default")).toBe("");
   expect(cookiesCleared).toBe(true);
   expect(server.requests("/connect/revocation")).toEqual([]);
 });

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from "vitest";
+import { nativeStorageGet, nativeStorageSet } from "../native/keyValueStore";
 import { isNativeApp } from "../native/platform";
-import { flushOidcMirror, restoreOidcSession } from "./oidcMirror";
+import { clearOidcMirror, flushOidcMirror, restoreOidcSession } from "./oidcMirror";
 
 vi.mock("../native/platform");
 vi.mock("../native/keyValueStore");
@@ -53,4 +54,21 @@ it("moves the native app's keys out of sessionStorage without overwriting", asyn
   await restoreOidcSession();
   expect({ ...localStorage }).toEqual({ "oidc.default": "new", "oidc.login.default": "login" });
   expect(sessionStorage).toHaveLength(0);
+});
+
+it("stays signed out when the phone's web view brings back the session", async () => {
+  vi.mocked(isNativeApp).mockReturnValue(true);
+  const phone = new Map<string, string>();
+  vi.mocked(nativeStorageGet).mockImplementation(async (key) => phone.get(key) ?? null);
+  vi.mocked(nativeStorageSet).mockImplementation(async (key, text) => !!phone.set(key, text));
+  await clearOidcMirror();
+  localStorage.setItem("oidc.default", session(1));
+  localStorage.setItem("oidc.request.default", "a sign-in under way");
+  await restoreOidcSession();
+  expect(Object.keys(localStorage)).toEqual(["oidc.request.default"]);
+
+  localStorage.setItem("oidc.default", session(2));
+  await flushOidcMirror();
+  await restoreOidcSession();
+  expect(localStorage.getItem("oidc.default")).toBe(session(2));
 });

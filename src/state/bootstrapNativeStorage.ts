@@ -2,7 +2,7 @@ import { nativeStorageGet, nativeStorageSet } from "../native/keyValueStore";
 import { isNativeApp } from "../native/platform";
 import { isRecord } from "../utils/isRecord";
 import { isMissingId } from "./ids";
-import { queueForMirror } from "./nativeMirror";
+import { countMirror, queueForMirror } from "./nativeMirror";
 import {
   appStateKey,
   clientToServerKey,
@@ -63,6 +63,8 @@ async function replaceNative(owner: string): Promise<void> {
     [sandboxOwnerKey, owner],
   ] as [key: string, text: string][];
   for (const [key, text] of texts) if (!(await nativeStorageSet(key, text))) return;
+  // Or a start that finds localStorage as it was before the switch would undo it.
+  await countMirror();
 }
 
 async function restoreIfMissing(key: string): Promise<void> {

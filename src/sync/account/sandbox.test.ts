@@ -37,6 +37,11 @@ const dataOf = (owner: string) => [
 const stored = (key: string) => JSON.parse(localStorage.getItem(key) || phone.get(key) || "null");
 const accountAt = (suffix: string) => keys.map((key) => stored(key + suffix));
 
+function putBack(before: Record<string, string>): void {
+  localStorage.clear();
+  for (const [key, text] of Object.entries(before)) localStorage.setItem(key, text);
+}
+
 /** The start after the app was ended. */
 async function restart(): Promise<void> {
   writesLeft = Number.POSITIVE_INFINITY;
@@ -71,7 +76,7 @@ function expectWholeAccounts(): void {
   for (const key of keys) expect(phone.get(key)).toBe(localStorage.getItem(key));
 }
 
-const moments = Array.from({ length: 11 }, (_, writes) => writes);
+const moments = Array.from({ length: 12 }, (_, writes) => writes);
 it.each([
   ...moments.map((writes) => ({ writes, loses: "nothing" })),
   // The web view stores late, so its last seconds can be missing.
@@ -83,14 +88,21 @@ it.each([
     writesLeft = writes;
     void switchSandbox("jana", auth).then(bootstrapNativeStorage);
     await vi.waitFor(() => expect(writesLeft).toBeLessThan(0), { interval: 1 });
-    if (loses !== "nothing") {
-      localStorage.clear();
-      for (const [key, text] of Object.entries(before)) localStorage.setItem(key, text);
-    }
+    if (loses !== "nothing") putBack(before);
     await restart();
     expectWholeAccounts();
   },
 );
+
+it("keeps a switch that localStorage loses after the next start", async () => {
+  const before = { ...localStorage };
+  await switchSandbox("jana", auth);
+  await restart();
+  putBack(before);
+  await restart();
+  expect(localStorage.getItem("zelvio_sandbox_owner")).toBe("jana");
+  expectWholeAccounts();
+});
 
 it("mixes no accounts when the native store refuses the tree", async () => {
   refusedKey = "kvelo_v1";
