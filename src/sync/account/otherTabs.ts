@@ -16,8 +16,11 @@ import { handOverMs } from "../tabs";
 /** Set for a moment, for its storage event. */
 const announcementKey = "zelvio_account_switch";
 
-/** A tab that the browser has suspended doesn't answer. */
-const longestWaitMs = 2000;
+/** Short, as iOS suspends hidden tabs, and a suspended one doesn't answer. */
+const longestWaitMs = 500;
+
+/** Far longer than a switch takes. */
+const giveUpMs = 4000;
 
 let isReplacing = false;
 
@@ -42,7 +45,7 @@ function follow({ key, oldValue, newValue }: StorageEvent): void {
     freezeAppStorage();
     releaseLock();
     // If the other tab fails, this one goes on with the old data.
-    reloadIn(2 * longestWaitMs);
+    reloadIn(giveUpMs);
   }
   if (key === sandboxOwnerKey && oldValue !== null) {
     freezeAppStorage({ discardWaiting: true });
