@@ -8,7 +8,7 @@ import { TimeoutError } from "../apiErrors";
 import type { EntityName } from "../entityRegistry";
 import { lastSyncAtAtom } from "../lastSync";
 import { queueOps, readQueue } from "../pendingChanges";
-import { rowCreateOps } from "../recordOps";
+import { folderOp, recordOp, rowCreateOps } from "../recordOps";
 import { makeSingletonOp, makeSyncOp, type SyncOp } from "../syncOp";
 import { syncStatusAtom } from "../syncStatus";
 import { startAccount, tree } from "../testAccount";
@@ -334,6 +334,24 @@ it("sends no change if the account is switched while its record is looked up", a
   });
   await expect(flushSyncQueue()).rejects.toMatchObject({ name: "AuthError" });
   expect(operations()).toEqual(["GetMyBudget"]);
+});
+
+it.each([
+  ["another device has deleted", []],
+  ["stays on this device, like the lists", [{ id: "f", name: "Doma" }]],
+])("sends a recipe's changes, though it was filed in a folder that %s", async (_, folders) => {
+  const recipe = { id: "r", serverId: 7, name: "Guláš", ingredients: [], steps: [] };
+  const { requests } = startAccount({ folders, recipes: [recipe] });
+  for (const folderId of ["f", "f", null]) {
+    queueOps([folderOp("recipeFolder", recipe, folderId, folders)]);
+  }
+  queueOps(recordOp("update", "recipe", recipe, { name: "Segedín" }));
+  await flushSyncQueue();
+  expect(requests.map(({ body }) => body)).toEqual([
+    { recipeId: 7, folderId: null },
+    { id: 7, model: { name: "Segedín" } },
+  ]);
+  expect(readQueue()).toEqual([]);
 });
 
 it("flushes at most every 250 ms, retries after 30 s, and doesn't call a failure synced", async () => {
