@@ -5,26 +5,30 @@ import { refreshFromServer } from "../refresh";
 import { startAccount, tree } from "../testAccount";
 
 it("keeps the photos of a shared list and recipe that their owner deletes and restores", async () => {
-  const own = { id: 1, name: "Guláš", ownerName: "Petr", isShared: true };
-  const list = { ...own, items: [{ id: 1, name: "Maso", quantity: 1 }] };
-  const recipe = { ...own, ingredients: [{ id: 1, name: "Maso", quantity: 1 }] };
+  const shared = { name: "Guláš", ownerName: "Petr", isShared: true };
+  const list = { ...shared, id: 1, items: [{ id: 1, name: "Maso", quantity: 1 }] };
+  const recipe = { ...shared, id: 2, ingredients: [{ id: 1, name: "Maso", quantity: 1 }] };
+  // The server numbers lists and recipes separately.
+  const records: Record<string, object[]> = {
+    GetShoppingLists: [{ id: 2, name: "Doma", items: [] }, list],
+    GetRecipes: [{ id: 1, name: "Lívance" }, recipe],
+  };
   const withPhotos = { lists: [listFromDto(list)], recipes: [recipeFromDto(recipe)] };
   for (const { items } of withPhotos.lists) for (const item of items) item.photos = ["item"];
   for (const each of withPhotos.recipes) each.photos = ["recipe"];
   let isGone = true;
   startAccount(withPhotos, [], (operation, { onlyDeleted }) => {
-    if (isGone || onlyDeleted) return undefined;
-    if (operation === "GetShoppingLists") return { items: [list] };
-    return operation === "GetRecipes" ? { items: [recipe] } : undefined;
+    const items = onlyDeleted ? undefined : records[operation];
+    return items && { items: isGone ? items.slice(0, 1) : items };
   });
   await refreshFromServer();
-  expect(tree()).toMatchObject({ lists: [], recipes: [] });
+  expect(tree()).toMatchObject({ lists: [{ name: "Doma" }], recipes: [{ name: "Lívance" }] });
   expect([...photoIdsInUse(tree())]).toEqual(["item", "recipe"]);
 
   isGone = false;
   await refreshFromServer();
   const { lists, recipes, goneRecordPhotos } = tree();
-  expect(lists).toMatchObject([{ items: [{ photos: ["item"] }] }]);
-  expect(recipes).toMatchObject([{ photos: ["recipe"] }]);
+  expect(lists).toMatchObject([{ name: "Doma" }, { items: [{ photos: ["item"] }] }]);
+  expect(recipes).toMatchObject([{ name: "Lívance" }, { photos: ["recipe"] }]);
   expect(goneRecordPhotos).toEqual({});
 });

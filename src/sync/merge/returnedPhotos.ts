@@ -29,6 +29,11 @@ function mapPictured({ lists, recipes }: Branches, change: Change): Branches {
   };
 }
 
+function missingIn<Row extends SyncedRecord>(after: readonly Row[], before: Row[]): Row[] {
+  const left = new Set(after.map(({ id }) => id));
+  return before.filter(({ id }) => !left.has(id));
+}
+
 /**
  * Photos of lists and recipes are only on this device. When the owner of a shared one deletes it or
  * stops sharing it, they are kept until it comes back.
@@ -36,11 +41,11 @@ function mapPictured({ lists, recipes }: Branches, change: Change): Branches {
 export function withReturnedPhotos(before: AppState, after: AppState): AppState {
   if (before.lists === after.lists && before.recipes === after.recipes) return after;
   const { lists, trash, recipes, recipeTrash, goneRecordPhotos = {} } = after;
-  const left = new Set([...lists, ...trash, ...recipes, ...recipeTrash].map(({ id }) => id));
   const kept = new Map(Object.entries(goneRecordPhotos));
+  // Apart, as "srv-7" may name a list and a recipe alike.
   const gone = {
-    lists: before.lists.filter(({ id }) => !left.has(id)),
-    recipes: before.recipes.filter(({ id }) => !left.has(id)),
+    lists: missingIn([...lists, ...trash], before.lists),
+    recipes: missingIn([...recipes, ...recipeTrash], before.recipes),
   };
   mapPictured(gone, (row, key) => {
     if (row.photos && photoRefCount(row.photos)) kept.set(key, row.photos);
