@@ -25,7 +25,7 @@ function startTicking(): () => void {
     const before = currentState();
     const { state, shown, nextFireAt } = reminderTick(before, now);
     clearTimeout(timer);
-    timer = setTimeout(tick, Math.min(tickIntervalMs, nextFireAt - now + tickDelayMs));
+    timer = setTimeout(tickSoon, Math.min(tickIntervalMs, nextFireAt - now));
     if (state === before) return;
     appStore.set(appStateAtom, state);
 
@@ -35,8 +35,14 @@ function startTicking(): () => void {
     if (first) queueToast(`⏰ ${first.toast}${suffix}`, { duration: toastMs });
   };
 
+  // In Safari, a page that was suspended sees what other tabs have stored only after its timers have run.
+  const tickSoon = () => {
+    clearTimeout(timer);
+    timer = setTimeout(tick, tickDelayMs);
+  };
+
   const stopChanges = onReminderSourcesChange(tick, tickDelayMs);
-  const stopResume = onAppResume(tick);
+  const stopResume = onAppResume(tickSoon);
   const stopMerge = appStore.sub(startupMergeEndedAtom, tick);
   tick();
   return () => {
