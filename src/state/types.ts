@@ -158,6 +158,15 @@ export interface ShoppingList extends ReminderRule, CategoryLevel {
   removedItems?: RemovedEntry[];
 }
 
+/** A record that a change from the server has taken away, with its photos. */
+export interface GoneRecord extends Pick<ListItem, "name" | "qty" | "notes" | "lat" | "photos"> {
+  kind: string;
+  /** The server's id, or the local one of what wasn't sent yet. */
+  key: string;
+  /** Time in ms. */
+  goneAt: number;
+}
+
 /** A reminder of the account, as the server delivers it. */
 export interface Reminder {
   id: string;
@@ -610,6 +619,5 @@ export interface AppState
   countdownSizesNeedPush?: boolean;
   /** The parts of a restored backup that no merge has laid over the account yet. */
   restoredBranches?: BackupBranch[];
-  /** By record, the photos of shared lists and recipes that have gone. */
-  goneRecordPhotos?: Record<string, StoredPhotoRef[]>;
+  goneRecords?: GoneRecord[];
 }

@@ -102,7 +102,9 @@ export const mergeItem: MergeOne<ListItem> = (local, server, { pending }) => {
   };
 };
 
-export function isSameQuantity(one: ListItem, other: ListItem): boolean {
+type WithQuantity = Pick<ListItem, "qty">;
+
+export function isSameQuantity(one: WithQuantity, other: WithQuantity): boolean {
   const [a, b] = [quantityPayload(one.qty ?? ""), quantityPayload(other.qty ?? "")];
   return a.quantity === b.quantity && a.unit === b.unit;
 }
