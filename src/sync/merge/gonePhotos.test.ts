@@ -76,32 +76,33 @@ it("don't go to an older item with the name of a deleted one, nor to a much late
 it.each([
   ["list.deleted", { shoppingListId: 1 }],
   ["list.updated", { shoppingList: { id: 1, isShared: false } }],
-  ["none, but a refresh", {}],
-])(
-  "return with a shared list and recipe that their owner takes away: %s",
-  async (event, payload) => {
-    const own = { id: 1, name: "Guláš", ownerName: "Petr", isShared: true };
-    const list = { ...own, items: [{ id: 1, name: "Maso", quantity: 1 }] };
-    const recipe = { ...own, ingredients: [{ id: 1, name: "Maso", quantity: 1 }] };
-    const withPhotos = { lists: [listFromDto(list)], recipes: [recipeFromDto(recipe)] };
-    for (const { items } of withPhotos.lists) for (const item of items) item.photos = ["item"];
-    for (const each of withPhotos.recipes) each.photos = ["recipe"];
-    let isGone = true;
-    startAccount(withPhotos, [], (operation, { onlyDeleted }) => {
-      if (isGone || onlyDeleted) return undefined;
-      if (operation === "GetShoppingLists") return { items: [list] };
-      return operation === "GetRecipes" ? { items: [recipe] } : undefined;
-    });
-    hub[event]?.(payload);
-    await refreshFromServer();
-    expect(tree()).toMatchObject({ lists: [], recipes: [] });
-    expect([...photoIdsInUse(tree())].sort()).toEqual(["item", "recipe"]);
+  ["refresh", {}],
+])("return with a shared list and recipe that their owner restores: %s", async (event, payload) => {
+  const shared = { name: "Guláš", ownerName: "Petr", isShared: true };
+  const list = { ...shared, id: 1, items: [{ id: 1, name: "Maso", quantity: 1 }] };
+  const recipe = { ...shared, id: 2, ingredients: [{ id: 1, name: "Maso", quantity: 1 }] };
+  // The server numbers lists and recipes separately.
+  const records: Record<string, object[]> = {
+    GetShoppingLists: [{ id: 2, name: "Doma", items: [] }, list],
+    GetRecipes: [{ id: 1, name: "Lívance" }, recipe],
+  };
+  const withPhotos = { lists: [listFromDto(list)], recipes: [recipeFromDto(recipe)] };
+  for (const { items } of withPhotos.lists) for (const item of items) item.photos = ["item"];
+  for (const each of withPhotos.recipes) each.photos = ["recipe"];
+  let isGone = true;
+  startAccount(withPhotos, [], (operation, { onlyDeleted }) => {
+    const items = onlyDeleted ? undefined : records[operation];
+    return items && { items: isGone ? items.slice(0, 1) : items };
+  });
+  hub[event]?.(payload);
+  await refreshFromServer();
+  expect(tree()).toMatchObject({ lists: [{ name: "Doma" }], recipes: [{ name: "Lívance" }] });
+  expect([...photoIdsInUse(tree())].sort()).toEqual(["item", "recipe"]);
 
-    isGone = false;
-    await refreshFromServer();
-    const { lists, recipes, goneRecords } = tree();
-    expect(lists).toMatchObject([{ items: [{ photos: ["item"] }] }]);
-    expect(recipes).toMatchObject([{ photos: ["recipe"] }]);
-    expect(goneRecords).toEqual([]);
-  },
-);
+  isGone = false;
+  await refreshFromServer();
+  const { lists, recipes, goneRecords } = tree();
+  expect(lists).toMatchObject([{ name: "Doma" }, { items: [{ photos: ["item"] }] }]);
+  expect(recipes).toMatchObject([{ name: "Lívance" }, { photos: ["recipe"] }]);
+  expect(goneRecords).toEqual([]);
+});

@@ -62,11 +62,11 @@ export function withGonePhotos(before: AppState, after: AppState): AppState {
   const marks = new Set(gone.flatMap(({ key, name }) => [key, name]));
   const isMarked = (row: Row) => marks.has(row.name) || marks.has(keyOf(row));
   const heirs = findRows(current, (row) => !hasPhotos(row) && isMarked(row));
-  const known = new Set(findRows(old, isMarked).map(({ row }) => row.id));
+  const known = new Set(findRows(old, isMarked).map(({ kind, row }) => `${kind} ${row.id}`));
   const isRecent = (time: number) => now - time < moveMs;
   const taken = new Map<object, GoneRecord["photos"]>();
   for (const { kind, key, row } of heirs) {
-    const isNew = !known.has(row.id) || isRecent(serverTime(row.createdAt));
+    const isNew = !known.has(`${kind} ${row.id}`) || isRecent(serverTime(row.createdAt));
     const isMoved = (record: GoneRecord) => isRecent(record.goneAt) && isSameItem(record, row);
     const match =
       gone.find((record) => record.kind === kind && record.key === key) ??
