@@ -56,10 +56,7 @@ it("sends a new list with all that waits for its ids in one walk", async () => {
   ]);
 });
 
-it.each([
-  [429, 4],
-  [400, 3],
-])("gives a create answered with %i three tries, and says so once", async (status, sent) => {
+it.each([429, 400])("tries a create answered with %i three times, then waits", async (status) => {
   const { requests } = startWithNewList(() => status);
   for (let walk = 0; walk < 4; walk++) await flushSyncQueue();
   expect(readQueue().map(({ retries }) => retries)).toEqual([3, 0, 0, 0, 0]);
@@ -68,7 +65,7 @@ it.each([
 
   retryFailedCreates();
   await flushSyncQueue();
-  expect(requests).toHaveLength(sent);
+  expect(requests).toHaveLength(4);
   expect(toast()).toBeUndefined();
 });
 
