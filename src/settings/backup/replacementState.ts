@@ -7,6 +7,7 @@ import { backupBranches } from "../../sync/backup/records";
 import { isDomainLocal, localModeDomains, localModeGroups } from "../../sync/deviceOnly";
 import { withServerIds } from "../../sync/flush/serverIds";
 import { withLocalCopies } from "../../sync/localMode/localCopies";
+import { withGonePhotos } from "../../sync/merge/gonePhotos";
 import { type SyncedRecord, serverKey } from "../../sync/merge/pendingOps";
 
 /**
@@ -26,8 +27,10 @@ export function restoredState(backup: object, current: AppState): AppState {
     auth: carryAuthUser(stored.auth, current.auth),
   };
   if (current.auth.mode !== "logged") return restored;
-  const { serverMergedKey } = current;
-  return { ...restored, serverMergedKey, migrationDone: true, restoredBranches: backupBranches };
+  const { serverMergedKey, goneRecords } = current;
+  const merging = { serverMergedKey, migrationDone: true, restoredBranches: backupBranches };
+  // The account still has what is newer than the file, but the photos are only here.
+  return withGonePhotos(current, { ...restored, ...merging, goneRecords });
 }
 
 /**
