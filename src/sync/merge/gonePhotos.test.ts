@@ -55,6 +55,18 @@ it("follow it also when this device hears of the move later, in one refresh", as
   expect(photos()).toEqual({ Víkend: [], Chata: [["p"]] });
 });
 
+it("return to their own item when lists with items of the same name come back together", async () => {
+  const lists: object[] = [];
+  start([other], (operation) =>
+    operation === "GetShoppingLists" ? { items: [...lists, basket] } : undefined,
+  );
+  await refreshFromServer();
+  expect(photos()).toEqual({});
+  lists.push({ id: 2, name: "Chata", items: [other] }, { id: 1, name: "Víkend", items: [old] });
+  await refreshFromServer();
+  expect(photos()).toEqual({ Víkend: [["p"]], Chata: [null] });
+});
+
 it("stay with an unsent item whose list somebody else has deleted meanwhile", async () => {
   const shared = listFromDto({ id: 1, name: "Víkend", ownerName: "Petr", isShared: true });
   startAccount({ lists: [shared] }, [], (operation) =>

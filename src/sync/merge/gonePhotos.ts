@@ -11,7 +11,10 @@ type Records = (ShoppingList | Recipe)[];
 const moveMs = 10 * 60_000;
 const maxKept = 500;
 
-const recordsOf = ({ lists, basket, recipes }: AppState): Records => [...lists, basket, ...recipes];
+const recordsOf = ({ lists, basket, trash, recipes, recipeTrash }: AppState): Records => [
+  ...[...lists, basket, ...trash],
+  ...[...recipes, ...recipeTrash],
+];
 
 function changedRecords(state: AppState, other: AppState): Records {
   const unchanged = new Set(recordsOf(other));
@@ -30,7 +33,27 @@ function findRows(records: Records, isWanted: (row: Row) => boolean) {
   );
 }
 
+type FoundRow = ReturnType<typeof findRows>[number];
+
 const hasPhotos = ({ photos }: Row) => Boolean(photos?.length);
+
+function goneRecord({ kind, key, row }: FoundRow, goneAt: number): GoneRecord {
+  const { name, qty, notes, lat, photos } = row;
+  return { kind, key, name, qty, notes, lat, photos, goneAt };
+}
+
+function givePhotos(state: AppState, photosOf: Map<object, Row["photos"]>): AppState {
+  const given = <Each extends object>(row: Each) =>
+    photosOf.has(row) ? { ...row, photos: photosOf.get(row) } : row;
+  const list = (each: ShoppingList) => ({ ...given(each), items: each.items.map(given) });
+  const recipe = (each: Recipe) => ({ ...given(each), ingredients: each.ingredients.map(given) });
+  return {
+    ...mapAllLists(state, list),
+    trash: state.trash.map(list),
+    recipes: state.recipes.map(recipe),
+    recipeTrash: state.recipeTrash.map(recipe),
+  };
+}
 
 const isSameItem = (one: GoneRecord, other: Row) =>
   one.kind === "item" &&
@@ -46,14 +69,11 @@ const isSameItem = (one: GoneRecord, other: Row) =>
  */
 export function withGonePhotos(before: AppState, after: AppState): AppState {
   let [old, current] = [changedRecords(before, after), changedRecords(after, before)];
-  const pictured = findRows([...current, ...after.trash, ...after.recipeTrash], hasPhotos);
-  const held = new Set(pictured.map(({ row }) => row.photos));
+  const held = new Set(findRows(current, hasPhotos).map(({ row }) => row.photos));
   const isLost = (row: Row) => hasPhotos(row) && !row.removedAt && !held.has(row.photos);
   const now = Date.now();
-  const lost = findRows(old, isLost).map(({ kind, key, row }) => {
-    const { name, qty, notes, lat, photos } = row;
-    return { kind, key, name, qty, notes, lat, photos, goneAt: now };
-  });
+  const live = old.filter(({ deletedAt }) => !deletedAt);
+  const lost = findRows(live, isLost).map((found) => goneRecord(found, now));
   const gone: GoneRecord[] = [...lost, ...(after.goneRecords ?? [])];
   if (!gone.length) return after;
   // The new item may have come in an earlier event, to a list that this one doesn't change.
@@ -64,27 +84,47 @@ export function withGonePhotos(before: AppState, after: AppState): AppState {
   const heirs = findRows(current, (row) => !hasPhotos(row) && isMarked(row));
   const known = new Set(findRows(old, isMarked).map(({ kind, row }) => `${kind} ${row.id}`));
   const isRecent = (time: number) => now - time < moveMs;
-  const taken = new Map<object, GoneRecord["photos"]>();
-  for (const { kind, key, row } of heirs) {
+  const findReturned = ({ kind, key }: FoundRow) =>
+    gone.find((record) => record.kind === kind && record.key === key);
+  const taken = new Map<object, Row["photos"]>();
+  // What returns comes before new items of the same name.
+  for (const heir of [...heirs.filter(findReturned), ...heirs]) {
+    const { kind, row } = heir;
+    if (taken.has(row)) continue;
     const isNew = !known.has(`${kind} ${row.id}`) || isRecent(serverTime(row.createdAt));
     const isMoved = (record: GoneRecord) => isRecent(record.goneAt) && isSameItem(record, row);
-    const match =
-      gone.find((record) => record.kind === kind && record.key === key) ??
-      (kind === "item" && isNew ? gone.find(isMoved) : null);
+    const match = findReturned(heir) ?? (kind === "item" && isNew ? gone.find(isMoved) : null);
     if (!match) continue;
     taken.set(row, match.photos);
     gone.splice(gone.indexOf(match), 1);
   }
   if (!lost.length && !taken.size) return after;
+  return { ...givePhotos(after, taken), goneRecords: gone.slice(0, maxKept) };
+}
 
-  const withPhotos = <Each extends object>(row: Each) =>
-    taken.has(row) ? { ...row, photos: taken.get(row) } : row;
-  return {
-    ...mapAllLists(after, (list) => ({ ...withPhotos(list), items: list.items.map(withPhotos) })),
-    recipes: after.recipes.map((recipe) => ({
-      ...withPhotos(recipe),
-      ingredients: recipe.ingredients.map(withPhotos),
-    })),
-    goneRecords: gone.slice(0, maxKept),
-  };
+/**
+ * A backup names photos but doesn't hold them, so its records keep those that they have on this
+ * device. The photos of newer records wait until the account brings these back.
+ */
+export function withCurrentPhotos(restored: AppState, current: AppState): AppState {
+  const markOf = ({ kind, key }: Pick<GoneRecord, "kind" | "key">) => `${kind} ${key}`;
+  // Without a time, as none of them has moved to another list.
+  const pictured = findRows(recordsOf(current), hasPhotos).map((found) => goneRecord(found, 0));
+  const waiting = new Map(
+    [...(current.goneRecords ?? []), ...pictured].map((record) => [markOf(record), record]),
+  );
+  const kept = new Map<object, Row["photos"]>();
+  for (const found of findRows(recordsOf(restored), () => true)) {
+    const own = waiting.get(markOf(found));
+    if (own) kept.set(found.row, own.photos);
+    waiting.delete(markOf(found));
+  }
+  const shops = new Map(
+    current.stores.filter(hasPhotos).map((store) => [keyOf(store), store.photos]),
+  );
+  const stores = restored.stores.map((store) => ({
+    ...store,
+    photos: shops.get(keyOf(store)) ?? store.photos,
+  }));
+  return { ...givePhotos(restored, kept), stores, goneRecords: [...waiting.values()] };
 }
