@@ -135,13 +135,14 @@ it("keeps photos that the server has refused, and sends them with the next chang
   expect(requests.at(-1)?.body).toMatchObject({ model: { photos: [ofId("door"), ofId("new")] } });
 });
 
-it.each<[string, () => StateChange]>([
-  [
-    "new shop",
-    () => addRecord(tree(), "store", { name: "Pekárna", notes: "Vzadu", photos: ["new"] }),
-  ],
+const newShop = () =>
+  addRecord(tree(), "store", { name: "Pekárna", notes: "Vzadu", photos: ["new"] });
+
+it.each<[string, () => StateChange, status?: number]>([
+  ["new shop", newShop],
+  ["new shop, of which the answer is lost,", newShop, 503],
   ["change", () => updateRecord(tree(), "store", "s", { notes: "Vzadu", photos: ["door", "new"] })],
-])("sends the rest of a %s whose photos are too large for the server", async (_case, change) => {
+])("sends a %s without photos that are too large for the server", async (_, change, status) => {
   await hydrateStorePhotos([ofId("door"), ofId("new")]);
   const stores: Payload[] = [{ id: 4, name: "Pekárna", photos: [ofId("door")] }];
   startAccount({ stores: [{ ...shop, photos: ["door"] }] }, [], (operation, { model }) => {
@@ -150,7 +151,7 @@ it.each<[string, () => StateChange]>([
     if ("photos" in Object(model)) return 413;
     if (operation === "UpdateStore") return Object.assign(stores[0] ?? {}, model);
     stores.push({ ...Object(model), id: 5 });
-    return { store: stores[1] };
+    return status ?? { store: stores[1] };
   });
   applyChange(change());
   await refreshFromServer();

@@ -32,11 +32,14 @@ export async function applySyncOp(op: SyncOp): Promise<ServerId> {
     const { photos, ...payload } = op.payload;
     const hasMore = Object.keys(payload).length > 0;
     if (!isRefusal(error) || ![photos ?? []].flat().length || !hasMore) throw error;
+    const store = currentState().stores.find(({ id }) => id === op.clientId);
+    // First: if the answer is lost, the next refresh brings the shop without photos.
+    if (op.type === "create" && store) {
+      queueOps(recordOp("update", "store", store, { photos: store.photos }));
+    }
     const serverId = await call({ ...op, payload });
     // The refused photos are dropped and reported like those of an update that has nothing else.
     if (op.type === "update") throw error;
-    const store = currentState().stores.find(({ id }) => id === op.clientId);
-    if (store) queueOps(recordOp("update", "store", store, { photos: store.photos }));
     return serverId;
   }
 }
