@@ -58,7 +58,7 @@ export function ListFormSheet({ id }: { id?: string }) {
 
   return (
     <RoutedSheet variant="popup" pinKey={id ?? "new-list"} canClose={mayClose}>
-      {({ closeRoute }) => {
+      {({ cancel, closeRoute }) => {
         const saveAndClose = () => {
           if (saveForm()) closeRoute();
         };
@@ -66,7 +66,7 @@ export function ListFormSheet({ id }: { id?: string }) {
           <>
             <SheetPopupHeader
               title={id ? "Editace košíku" : "Nový košík"}
-              onClose={closeRoute}
+              onClose={cancel}
               onSave={saveAndClose}
               saveLabel={saveLabel}
               saveDisabled={photos.busy}
@@ -140,11 +140,7 @@ export function ListFormSheet({ id }: { id?: string }) {
                 />
               )}
               <ItemPhotos {...photos.stripProps} />
-              <FormFooter
-                submitLabel={saveLabel}
-                submitDisabled={photos.busy}
-                onCancel={closeRoute}
-              />
+              <FormFooter submitLabel={saveLabel} submitDisabled={photos.busy} onCancel={cancel} />
             </form>
             {picking === "icon" && (
               <ListIconPicker

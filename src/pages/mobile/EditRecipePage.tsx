@@ -44,8 +44,8 @@ export default function EditRecipePage({ id }: { id: string }) {
 
   return (
     <RoutedSheet variant="popup" pinKey={`recipe-edit-${id}`} canClose={mayClose}>
-      {({ closeRoute }) => {
-        if (!recipe) return <NotFound onClose={closeRoute} />;
+      {({ cancel, closeRoute }) => {
+        if (!recipe) return <NotFound onClose={cancel} />;
         const saveAndClose = () => {
           if (save()) closeRoute();
         };
@@ -53,7 +53,7 @@ export default function EditRecipePage({ id }: { id: string }) {
           <>
             <SheetPopupHeader
               title={title}
-              onClose={closeRoute}
+              onClose={cancel}
               onSave={saveAndClose}
               saveDisabled={photos.busy}
             />
@@ -64,7 +64,7 @@ export default function EditRecipePage({ id }: { id: string }) {
               submitLabel="Uložit"
               busy={photos.busy}
               onSubmit={saveAndClose}
-              onCancel={closeRoute}
+              onCancel={cancel}
             >
               <RecipeNameField state={state} />
               <StyleButtons

@@ -71,7 +71,7 @@ export default function MapPlaceEditPage({ id, f7route }: MapPlaceEditPageProps)
 
   return (
     <RoutedSheet variant="popup" pinKey={`map-place-${id ?? "new"}`} canClose={mayClose}>
-      {({ closeRoute }) => {
+      {({ cancel, closeRoute }) => {
         const saveAndClose = () => {
           if (save()) closeRoute();
         };
@@ -80,7 +80,7 @@ export default function MapPlaceEditPage({ id, f7route }: MapPlaceEditPageProps)
             <SheetPopupHeader
               title={id ? "Detail místa" : "Nové místo"}
               closeLabel="Zrušit"
-              onClose={closeRoute}
+              onClose={cancel}
               onSave={saveAndClose}
               saveDisabled={!hasName}
             />
@@ -129,7 +129,7 @@ export default function MapPlaceEditPage({ id, f7route }: MapPlaceEditPageProps)
                   onChange={(rating) => edit({ rating })}
                 />
               </div>
-              <FormFooter submitLabel="Uložit" submitDisabled={!hasName} onCancel={closeRoute}>
+              <FormFooter submitLabel="Uložit" submitDisabled={!hasName} onCancel={cancel}>
                 {place && (
                   <button
                     type="button"

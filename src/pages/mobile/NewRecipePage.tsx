@@ -33,11 +33,11 @@ export default function NewRecipePage() {
   });
   return (
     <RoutedSheet variant="popup" pinKey="new-recipe" canClose={mayClose}>
-      {({ closeRoute }) => (
+      {({ cancel }) => (
         <>
-          <SheetPopupHeader title="Nový recept" onClose={closeRoute} />
+          <SheetPopupHeader title="Nový recept" onClose={cancel} />
           <p className="sheet-sub">Název, ikona a typ jídla — ingredience doplníš v detailu</p>
-          <RecipeSheetForm submitLabel="Vytvořit" onSubmit={save} onCancel={closeRoute}>
+          <RecipeSheetForm submitLabel="Vytvořit" onSubmit={save} onCancel={cancel}>
             <RecipeNameField state={state} autoFocus />
             <h3 className="field-label">Ikona</h3>
             <div className="icon-picker__icons recipe-form__emojis">

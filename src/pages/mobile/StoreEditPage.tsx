@@ -43,7 +43,7 @@ export default function StoreEditPage({ id }: { id: string }) {
       pinKey={`store-${id}`}
       canClose={mayClose}
     >
-      {({ closeRoute }) => {
+      {({ cancel, closeRoute }) => {
         const saveAndClose = () => {
           if (save()) closeRoute();
         };
@@ -57,7 +57,7 @@ export default function StoreEditPage({ id }: { id: string }) {
           <>
             <SheetPopupHeader
               title="Detail obchodu"
-              onClose={closeRoute}
+              onClose={cancel}
               onSave={saveAndClose}
               saveDisabled={form.photoDraft.busy}
             />
@@ -95,7 +95,7 @@ export default function StoreEditPage({ id }: { id: string }) {
               <FormFooter
                 submitLabel="Uložit"
                 submitDisabled={form.photoDraft.busy}
-                onCancel={closeRoute}
+                onCancel={cancel}
               />
             </form>
           </>

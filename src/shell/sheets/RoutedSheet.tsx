@@ -12,6 +12,8 @@ import { useSheetLayer } from "./useSheetLayer";
 interface SheetControls {
   /** Closes the sheet unless `canClose` vetoes it. */
   close: () => void;
+  /** Closes without asking, but not by a late click on a button that an overlay covers by then. */
+  cancel: () => void;
   /** Closes without the guards: after saving, or after a confirm dialog. */
   closeRoute: () => void;
 }
@@ -60,6 +62,9 @@ export function RoutedSheet({
   const close = () => {
     if (!refusesClose()) closeRoute();
   };
+  const cancel = () => {
+    if (!isOverlayOpen()) closeRoute();
+  };
   const leaveLayers = useSheetLayer({ close, refusesClose });
   usePinPageUnderSheet([pinKey]);
 
@@ -75,7 +80,7 @@ export function RoutedSheet({
       }}
     >
       {variant === "sheet" && <div className="sheet-handle" />}
-      {typeof children === "function" ? children({ close, closeRoute }) : children}
+      {typeof children === "function" ? children({ close, cancel, closeRoute }) : children}
     </PulledSheet>
   );
 }
