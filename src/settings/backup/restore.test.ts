@@ -57,8 +57,9 @@ const outline = () =>
     serverLists().map(({ name, items }) => [name, items?.map((item) => item.name)]),
   );
 
-const removeItems = () => {
-  for (const { items } of serverLists()) {
+const removeItems = (listName?: string) => {
+  for (const { name, items } of serverLists()) {
+    if (listName && name !== listName) continue;
     for (const { id } of items ?? []) ask("shopping-list-items/DeleteShoppingListItem", { id });
   }
 };
@@ -129,11 +130,11 @@ it("leaves the photos with their records, older and newer than the backup", asyn
     });
     appStore.set(appStateAtom, (state) => mapAllLists(state, photographed));
   };
-  takePhotos((_, { name }) => (name === "Máslo" ? ["old"] : []));
+  takePhotos((_, { name }) => (name === "Mléko" ? [] : ["old"]));
   const backup = saved();
 
-  const milk = serverLists().flatMap(({ items = [] }) => items ?? [])[0];
-  ask("shopping-list-items/DeleteShoppingListItem", { id: milk?.id });
+  removeItems("Víkend");
+  addItem(weekend, "Máslo");
   for (const name of ["Bez fotek", "Nový", "V koši"]) addList(name, ["Mléko", "Dort"]);
   listOperations.addItem("basket", { name: "Čaj" });
   await refreshFromServer();

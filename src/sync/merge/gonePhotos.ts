@@ -81,7 +81,9 @@ export function withGonePhotos(before: AppState, after: AppState): AppState {
 
   const marks = new Set(gone.flatMap(({ key, name }) => [key, name]));
   const isMarked = (row: Row) => marks.has(row.name) || marks.has(keyOf(row));
-  const heirs = findRows(current, (row) => !hasPhotos(row) && isMarked(row));
+  // An item of a restored backup may turn out to be a newer one, whose photos still exist.
+  const mayHavePhotos = Boolean(before.restoredBranches);
+  const heirs = findRows(current, (row) => (mayHavePhotos || !hasPhotos(row)) && isMarked(row));
   const known = new Set(findRows(old, isMarked).map(({ kind, row }) => `${kind} ${row.id}`));
   const isRecent = (time: number) => now - time < moveMs;
   const findReturned = ({ kind, key }: FoundRow) =>
@@ -92,8 +94,9 @@ export function withGonePhotos(before: AppState, after: AppState): AppState {
     const { kind, row } = heir;
     if (taken.has(row)) continue;
     const isNew = !known.has(`${kind} ${row.id}`) || isRecent(serverTime(row.createdAt));
+    const mayBeMoved = kind === "item" && isNew && !hasPhotos(row);
     const isMoved = (record: GoneRecord) => isRecent(record.goneAt) && isSameItem(record, row);
-    const match = findReturned(heir) ?? (kind === "item" && isNew ? gone.find(isMoved) : null);
+    const match = findReturned(heir) ?? (mayBeMoved ? gone.find(isMoved) : null);
     if (!match) continue;
     taken.set(row, match.photos);
     gone.splice(gone.indexOf(match), 1);
