@@ -434,3 +434,20 @@ it("tries again when a part fails to load, and sends what belongs to it only the
   await flushQueueQuietly();
   expect(server.operations().filter((name) => name === "CreateRecipe")).toHaveLength(1);
 });
+
+it("files lists in a restored folder, though the folders fail to load at first", async () => {
+  addList("Zahrada", []);
+  await refreshFromServer();
+  const backup = saved();
+  backup.folders = [{ id: "f", name: "Doma", emoji: "🏡" }];
+  backup.lists = backup.lists.map((list) => ({ ...list, folderId: "f" }));
+  appStore.set(appStateAtom, restoredState(backup, tree()));
+  faults.add("GetFolders");
+  await expect(refreshFromServer()).rejects.toThrow();
+  await refreshFromServer();
+  await flushQueueQuietly();
+  await refreshFromServer();
+  expect(serverLists()[0]).toMatchObject({ folderId: tree().folders[0]?.serverId });
+  expect(tree().lists).toMatchObject([{ folderId: "f" }]);
+  expect(readQueue()).toEqual([]);
+});

@@ -117,7 +117,10 @@ function waitsForRestore({ type, parentClientId }: SyncOp): boolean {
 /** Another device has deleted the folder meanwhile, or folders stay on this one. */
 function waitsForLostFolder({ parentField, parentClientId, payload }: SyncOp): boolean {
   const isFiling = parentField === "folderId" && parentClientId !== null;
-  return isFiling && isMissingId(payload.folderId) && !isCreateQueued("folder", parentClientId);
+  if (!isFiling || !isMissingId(payload.folderId)) return false;
+  // The folders of a restored backup are created once the account's have been loaded.
+  const isExpected = currentState().restoredBranches?.includes("folders");
+  return !isExpected && !isCreateQueued("folder", parentClientId);
 }
 
 /** Dequeues an operation that needs no request. Returns whether it did. */
