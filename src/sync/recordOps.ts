@@ -42,7 +42,7 @@ const parentRowFields = {
 /** A new row of a list or recipe. A create can't carry a tick or a stage, so an update follows. */
 export function rowCreateOps<Name extends keyof NestedRecords>(
   entity: Name,
-  owner: Known & { name?: string },
+  owner: Known,
   row: NestedRecords[Name],
   parent: Known | null = null,
 ): SyncOp[] {
@@ -55,7 +55,6 @@ export function rowCreateOps<Name extends keyof NestedRecords>(
     clientId: row.id,
     parentClientId: owner.id,
     parentField: nested.parentField,
-    parentName: owner.name,
     parents: parentId ? [{ clientId: parentId, field }] : [],
     payload: {
       ...toCreate(row),

@@ -15,8 +15,6 @@ export interface SyncOp {
   /** The record whose server id has to stand in the payload, under `parentField`. */
   parentClientId: string | null;
   parentField: string | null;
-  /** What an item's list is called, in case the item outlives it. */
-  parentName?: string;
   parents: { clientId: string; field: string }[];
   /** The notes and photos that an update replaces. */
   notesBefore?: Payload;
@@ -41,7 +39,6 @@ type NewSyncOp = Pick<SyncOp, "type" | "entity"> &
       | "payload"
       | "parentClientId"
       | "parentField"
-      | "parentName"
       | "parents"
       | "notesBefore"
     >
@@ -57,7 +54,6 @@ export function makeSyncOp(op: NewSyncOp): SyncOp {
     payload: op.payload ?? {},
     parentClientId: op.parentClientId ?? null,
     parentField: op.parentField ?? null,
-    parentName: op.parentName,
     parents: op.parents ?? [],
     notesBefore: op.notesBefore,
     createdAt: Date.now(),
