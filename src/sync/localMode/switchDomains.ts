@@ -18,7 +18,6 @@ import type { ServerSnapshot } from "../snapshot";
 import { unstoredPhotos } from "../storePhotos";
 import { requestRefresh } from "../syncStatus";
 import { missingCreates } from "../uploads";
-import { loadDrawings } from "./drawings";
 import { isOwnRecord, withLocalCopies } from "./localCopies";
 import { endMapSharing, wipeOps } from "./wipe";
 
@@ -78,7 +77,6 @@ export type SwitchResult = "wiped" | "partlyWiped" | "notLoaded" | "storageFull"
 /** What stands in the way of the wipe, once the device has tried to get all that it will delete. */
 async function findObstacle(domains: Domains): Promise<SwitchResult | null> {
   const has = (domain: LocalModeDomain) => domains.includes(domain);
-  if (has("lists") && !(await loadDrawings())) return "notLoaded";
   if (!(await loadFromServer(domains))) return "notLoaded";
   if ((has("stores") || has("photos")) && !holdsStorePhotos()) return "storageFull";
   await flushNativeMirror();
