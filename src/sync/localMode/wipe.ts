@@ -17,25 +17,6 @@ function deleteOp(entity: EntityName, serverId: ServerId | undefined, payload = 
   return makeSyncOp({ type: "delete", entity, clientId: `wiped-${serverId}`, serverId, payload });
 }
 
-/**
- * For creates whose answer was lost: the flush looks whether the server has the record, and these
- * delete it.
- */
-function unansweredOps(queued: readonly SyncOp[]): SyncOp[] {
-  return queued
-    .filter(({ unanswered, parentClientId }) => unanswered && !parentClientId)
-    .flatMap((create) => {
-      const clientId = `wiped-${create.id}`;
-      const { entity } = create;
-      const hasTrash = entity === "list" || entity === "recipe" || entity === "mapPlace";
-      const entities = hasTrash ? [entity, `${entity}TrashPurge` as const] : [entity];
-      const deletes = entities.map((each) =>
-        makeSyncOp({ type: "delete", entity: each, clientId }),
-      );
-      return [{ ...create, clientId }, ...deletes];
-    });
-}
-
 const deleteAll = (entity: EntityName, records: readonly Owned[]) =>
   records.filter(serverKey).map(({ serverId }) => deleteOp(entity, serverId));
 
@@ -78,7 +59,6 @@ export function wipeOps(state: AppState, queue: readonly SyncOp[], domain: Local
     ],
   };
   return [
-    ...unansweredOps(queued),
     ...deletes.map(({ entity, serverId, payload }) => deleteOp(entity, serverId, payload)),
     ...queued.filter(({ payload }) => payload.action === "empty"),
     ...(removals[domain]?.() ?? []),
