@@ -20,7 +20,7 @@ import { readQueue, syncQueueAtom } from "../pendingChanges";
 import { isRecentlyCreated } from "../recentlyCreated";
 import type { ItemDto, ListDto, SharedUserDto } from "../serverRecords";
 import type { SyncOp } from "../syncOp";
-import { isOpInFlight, markOpEchoed, mayHaveArrived, withoutEchoed } from "../syncQueue";
+import { isOpInFlight, markOpEchoed, withoutEchoed } from "../syncQueue";
 import { requestRefresh } from "../syncStatus";
 import { followsOtherTab } from "../tabs";
 import {
@@ -163,7 +163,8 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
       const creates = isNew && isOwn(event) ? queuedCreatesOf(dto) : [];
       if (creates.length) {
         // The echo usually overtakes the response to the create, and can replace a lost one.
-        const sent = creates.find(({ id }) => isOpInFlight(id)) ?? creates.find(mayHaveArrived);
+        const sent =
+          creates.find(({ id }) => isOpInFlight(id)) ?? creates.find((op) => op.unanswered);
         // Otherwise another tab is sending it, or another device has added the same name.
         if (!sent?.clientId || followsOtherTab()) return requestRefresh();
         recordServerId(sent.clientId, serverId);
