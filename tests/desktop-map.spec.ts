@@ -20,6 +20,8 @@ test("a found place is saved, re-marked and removed", async ({ app, page, server
   await expect(card.getByTestId("place-symbol-btn")).toContainText("Pekárna");
   await card.getByTestId("place-symbol-btn").click();
   await page.getByTestId("place-symbol-heart").click();
+  // The new place isn't in this group.
+  await page.getByTestId("map-chip-jidlo").click();
   await card.getByTestId("place-save-btn").click();
   await page
     .getByTestId("place-dialog")
@@ -33,6 +35,7 @@ test("a found place is saved, re-marked and removed", async ({ app, page, server
   await page.getByTestId("place-symbol-star").click();
   await expect(pinOf(page, "Pekárna Zrnko")).toHaveText("⭐");
 
+  await page.getByTestId("mapv2-search").fill("dom");
   await page.getByTestId("mapv2-search-clear").click();
   await page.keyboard.press("ArrowDown");
   await expect(rowOf(page, "Doma").getByRole("button").first()).toBeFocused();

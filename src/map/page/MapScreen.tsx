@@ -119,6 +119,8 @@ function Layers({ route, layers }: MapScreenProps) {
             selection={selection}
             cart={cart}
             vicinityButton={<VicinityButton onChange={changeVicinity} />}
+            // The filter must not hide a place that has just been saved.
+            onCreated={({ symbol }) => symbolFilter.includes(symbol ?? "") || setSymbolFilter([])}
           />
         )}
       </div>

@@ -18,14 +18,16 @@ interface SelectedPlaceCardProps {
   selection: MapSelection;
   cart: CartMap;
   vicinityButton: ReactNode;
+  onCreated: (place: MapPlace) => void;
 }
 
 const stars = (rating?: number | null) =>
   rating && rating >= 1 && rating <= 5 ? ` · ${"★".repeat(rating).padEnd(5, "☆")}` : "";
 
-export function SelectedPlaceCard({ selection, cart, vicinityButton }: SelectedPlaceCardProps) {
+export function SelectedPlaceCard(props: SelectedPlaceCardProps) {
+  const { selection, cart, vicinityButton, onCreated } = props;
   const { saved, resolving, isCurrent, selectionKey, selectPlace, clearSelection } = useMapPage();
-  const place = useSelectedPlace(selection, cart);
+  const place = useSelectedPlace(selection, cart, onCreated);
   const [expanded, setExpanded] = useKeyedState(selectionKey, false);
   const [hoursRequested, setHoursRequested] = useKeyedState(selectionKey, false);
   const [phase, setPhase] = useState<BriefPanelPhase>("idle");

@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from "react";
+import { useEffect, useEffectEvent, useMemo } from "react";
 import { mapSymbolLabel } from "../../catalogue/mapSymbols";
 import { resolvePlaceSymbol } from "../../catalogue/placeSymbols";
 import { isPlaceInItems } from "../../catalogue/samePlace";
@@ -28,7 +28,11 @@ const { addMapPlace, updateMapPlace } = mapPlaceOperations;
 export type SelectedPlace = ReturnType<typeof useSelectedPlace>;
 
 /** The symbol chosen for the selected place, and what the card's main button does with it. */
-export function useSelectedPlace(selection: MapSelection, cart: CartMap) {
+export function useSelectedPlace(
+  selection: MapSelection,
+  cart: CartMap,
+  onCreated: (place: MapPlace) => void,
+) {
   const { mode, saved, selectionKey, clearSelection } = useMapPage();
   const { symbols } = useMapSymbols();
   const cartMap = mode.kind === "cart";
@@ -48,7 +52,13 @@ export function useSelectedPlace(selection: MapSelection, cart: CartMap) {
 
   const [closesWhenSaved, setClosesWhenSaved] = useKeyedState(selectionKey, false);
   const isDone = closesWhenSaved && saved !== null;
-  useEffect(() => (isDone ? clearSelection() : undefined), [isDone, clearSelection]);
+  const finish = useEffectEvent(() => {
+    if (saved) onCreated(saved);
+    clearSelection();
+  });
+  useEffect(() => {
+    if (isDone) finish();
+  }, [isDone]);
 
   function assign(place: Pick<MapPlace, "id" | "name" | "addr" | "symbol">): boolean {
     const name = (place.name || selection.name).trim() || unnamedPlace;
