@@ -289,7 +289,7 @@ test.describe("in desktop-v2", () => {
     await expect(button(page, "Ponechat")).toBeFocused();
     await page.keyboard.press("Enter");
     await expect(button(page, "Menu")).toBeFocused();
-    await button(page, "Menu").click();
+    await page.keyboard.press("Enter");
     await button(page, "Odstranit recept").click();
     await button(page, "Ano, smazat").click();
     await expect(page).toHaveURL(/#!\/recipes$/);
