@@ -162,7 +162,6 @@ it("dismisses the splash when the start-up merge waits or fails, and uploads wha
   expect(readQueue().map(({ entity, clientId }) => `${entity} ${clientId}`)).toEqual([
     "list l",
     "item i",
-    "list empty",
     "store s",
   ]);
   expect(tree()).toMatchObject({
