@@ -36,7 +36,7 @@ export const listTrash: TrashKind<ShoppingList> = {
   entity: "list",
   restoreEntity: "listRestore",
   purgeEntity: "listTrashPurge",
-  upload: (state, list, queue) => missingCreates(state, queue).lists([list]),
+  upload: ({ folders }, list, queue) => missingCreates({ folders, lists: [list] }, queue),
   photos: {
     idsOf: listPhotoIds,
     purged: "smazaného košíku",
@@ -52,7 +52,7 @@ export const recipeTrash: TrashKind<Recipe> = {
   entity: "recipe",
   restoreEntity: "recipeRestore",
   purgeEntity: "recipeTrashPurge",
-  upload: (state, recipe, queue) => missingCreates(state, queue).recipes([recipe]),
+  upload: ({ folders }, recipe, queue) => missingCreates({ folders, recipes: [recipe] }, queue),
   photos: {
     idsOf: recipePhotoIds,
     purged: "smazaného receptu",
@@ -68,6 +68,5 @@ export const mapPlaceTrash: TrashKind<MapPlace> = {
   entity: "mapPlace",
   restoreEntity: "mapPlaceRestore",
   purgeEntity: "mapPlaceTrashPurge",
-  upload: (state, place, queue) =>
-    missingCreates({ ...state, mapPlaces: [place] }, queue).mapPlaces(),
+  upload: (_, place, queue) => missingCreates({ mapPlaces: [place] }, queue),
 };

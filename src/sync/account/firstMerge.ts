@@ -61,7 +61,7 @@ function firstMergeOps(
   queue: readonly SyncOp[],
 ): SyncOp[] {
   const { has } = indexQueue(queue);
-  const ops = snapshot.stores?.length === 0 ? missingCreates(state, queue).stores() : [];
+  const ops = snapshot.stores?.length === 0 ? missingCreates({ stores: state.stores }, queue) : [];
 
   const shoppingListId = serverIdOf(state.lists.find(({ id }) => id === state.activeListId));
   if (shoppingListId && snapshot.activeShoppingListId === null && !has("activeShoppingList")) {

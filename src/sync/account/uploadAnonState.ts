@@ -15,16 +15,9 @@ function uploadAnonState(): void {
   const { mode, user } = current.auth;
   if (mode !== "logged" || current.migrationDone || user?.sub !== getSandboxOwner()) return;
   const state = withoutDemoLists(current);
-  const missing = missingCreates(state, readQueue());
   // Sample shops alone wait for the first merge, which sees whether the account has shops already.
-  const stores = state.stores.every(isUntouchedSeed) ? [] : missing.stores();
-  queueOps([
-    ...missing.folders(),
-    ...missing.lists(state.lists),
-    ...missing.recipes(state.recipes),
-    ...missing.mapPlaces(),
-    ...stores,
-  ]);
+  const stores = state.stores.every(isUntouchedSeed) ? [] : state.stores;
+  queueOps(missingCreates({ ...state, stores }, readQueue()));
   appStore.set(appStateAtom, { ...state, migrationDone: true });
 }
 

@@ -32,7 +32,7 @@ const newList = {
 
 function startWithNewList(answer?: Parameters<typeof startAccount>[2]) {
   const server = startAccount({ lists: [newList], activeListId: "l" }, [], answer);
-  queueOps(missingCreates(tree(), []).lists([newList]));
+  queueOps(missingCreates({ lists: [newList] }, []));
   return server;
 }
 
@@ -170,7 +170,7 @@ it.each([
   const arrived = { id: 7, name: "Víkend", clientCreatedDate: date, createdByUserId: own.userId };
   const { operations } = startAccount(
     { lists: [list], sharedUsers: [own] },
-    missingCreates({ ...tree(), lists: [list] }, []).lists([list]),
+    missingCreates({ lists: [list] }, []),
     (operation, { onlyDeleted }) => {
       if (operation === "CreateShoppingList") throw new TypeError("Failed to fetch");
       return operation === "GetShoppingLists" && !onlyDeleted ? { items: [arrived] } : undefined;

@@ -1,7 +1,6 @@
 import { describe, expect, it, vi } from "vitest";
 import { restoreRemovedItem } from "../../lists/rules/copyItems";
 import { appStateAtom, appStore } from "../../state/appState";
-import { defaultAppState } from "../../state/defaultAppState";
 import type { MapDrawingOp } from "../../state/types";
 import type { LocalModeDomain } from "../deviceOnly";
 import { flushSyncQueue } from "../flush/flushQueue";
@@ -75,7 +74,7 @@ it("uploads all records of an older version's copies, which share the server's f
 
 it("deletes a list whose create got no answer", async () => {
   const list = { id: "l", name: "Dárky", createdAt: "2026-12-01T08:00:00.000Z", items: [] };
-  const create = missingCreates(defaultAppState, []).lists([list]);
+  const create = missingCreates({ lists: [list] }, []);
   const { requests } = startAccount({ lists: [list] }, create, (operation) => {
     if (operation === "CreateShoppingList") throw new TypeError("Failed to fetch");
     const sent = { id: 9, name: "Dárky", clientCreatedDate: list.createdAt };
