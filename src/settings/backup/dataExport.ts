@@ -4,15 +4,12 @@ import { saveFile } from "../../native/saveFile";
 import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { freezeAppStorage } from "../../state/appStorage";
 import { jsonText } from "../../state/jsonText";
-import { basketId } from "../../state/listConstants";
 import { isPreviewMode } from "../../state/previewMode";
 import { appStateKey, syncQueueKey } from "../../state/storageKeys";
 import { writeText } from "../../state/storedText";
 import type { AppState } from "../../state/types";
 import { dropAllSandboxes } from "../../sync/account/sandbox";
-import { clientToServerAtom, readQueue } from "../../sync/pendingChanges";
-import type { SyncOp } from "../../sync/syncOp";
-import { remapQueueIds } from "../../sync/syncQueue";
+import { readQueue } from "../../sync/pendingChanges";
 import { chooseFiles } from "../../utils/chooseFiles";
 import { isRecord } from "../../utils/isRecord";
 import { clearedState, restoredState } from "./replacementState";
@@ -55,16 +52,7 @@ function parseJson(text: string): unknown {
 }
 
 export async function restoreAppState(backup: object): Promise<void> {
-  const state = restoredState(backup, currentState());
-  // The id of a main basket that this device has just created must not replace that of the file's.
-  if (!isPreviewMode()) appStore.set(clientToServerAtom, ({ [basketId]: _, ...ids }) => ids);
-  await replaceAppState(state, withBasketOf(state, readQueue()));
-}
-
-/** Else a device that has not merged the account yet would create a second main basket. */
-function withBasketOf({ basket: { serverId } }: AppState, queue: SyncOp[]): SyncOp[] {
-  const isKnown = !serverId || currentState().basket.serverId;
-  return isKnown ? queue : remapQueueIds(queue, basketId, serverId);
+  await replaceAppState(restoredState(backup, currentState()));
 }
 
 export async function resetAppState(): Promise<void> {
@@ -73,9 +61,10 @@ export async function resetAppState(): Promise<void> {
 }
 
 /** Stores the tree and reloads. A failed write rejects and changes nothing. */
-async function replaceAppState(state: AppState, queue = readQueue()): Promise<void> {
+async function replaceAppState(state: AppState): Promise<void> {
   // In a preview the stored tree is that of the device's real user.
   if (isPreviewMode()) return appStore.set(appStateAtom, state);
+  const queue = readQueue();
   const thaw = freezeAppStorage();
   if ((await store(appStateKey, state)) && (await store(syncQueueKey, queue)))
     return location.reload();
