@@ -9,9 +9,6 @@ export const initialSyncDoneAtom = atom(false);
  */
 export const startupMergeEndedAtom = atom(false);
 
-/** The account that the start-up merge of this page load has merged. */
-export const mergedAccountAtom = atom<string | null>(null);
-
 /** When this page load has last merged the account; 0 before it has. */
 export const mergedAtAtom = atom(0);
 

@@ -13,6 +13,7 @@ import { seededStores } from "../../state/seededStores";
 import { isStorageFullError } from "../../state/storedText";
 import { showToast } from "../../state/toast";
 import { withDeadline } from "../../utils/deadline";
+import { createTaskQueue } from "../../utils/taskQueue";
 import { getFolders, getShoppingLists } from "../calls/accountData";
 import { initialSyncDoneAtom } from "../initialSync";
 import { fetchServerState } from "../snapshot";
@@ -25,8 +26,7 @@ const retryMs = 30_000;
 /** Less than the splash waits, or changes would be made in the data that are about to be left. */
 const fetchMs = 8000;
 
-let isSwitching = false;
-let checksAgain = false;
+const inTurn = createTaskQueue();
 
 const currentAuth = () => currentState().auth;
 
@@ -91,16 +91,15 @@ async function refuseAccount(): Promise<void> {
 }
 
 /** Switches to the signed-in user's data, unless the device holds them already. */
-export async function checkAccount(): Promise<void> {
-  checksAgain = isSwitching;
-  if (isSwitching || isAppStorageFrozen()) return;
+export const checkAccount = () => inTurn(check);
+
+async function check(): Promise<void> {
+  if (isAppStorageFrozen()) return;
   const { mode, user } = currentAuth();
   const sub = mode === "logged" ? user?.sub : undefined;
   const owner = getSandboxOwner();
   if (!owner) setSandboxOwner(sub ?? anonOwner);
   if (!owner || !sub || owner === sub) return;
-
-  isSwitching = true;
   try {
     await switchTo(sub);
   } catch (error) {
@@ -108,8 +107,6 @@ export async function checkAccount(): Promise<void> {
     if (isStorageFullError(error)) await refuseAccount();
     appStore.set(initialSyncDoneAtom, true);
   }
-  isSwitching = false;
-  if (checksAgain) await checkAccount();
 }
 
 /** Keeps the data on the device those of the signed-in user. Returns the function that stops it. */
