@@ -1,4 +1,4 @@
-import { getSandboxOwner } from "../../auth/sandboxOwner";
+import { getSandboxOwner, isSandboxOwner } from "../../auth/sandboxOwner";
 import { accessTokenAtom, authSubjectAtom } from "../../auth/session";
 import { appStore, currentState } from "../../state/appState";
 import { isAppStorageFrozen } from "../../state/appStorage";
@@ -9,8 +9,15 @@ import type { AuthState } from "../../state/types";
 /** Whether the data on the device are the signed-in user's, and not about to be exchanged. */
 export function holdsOwnData(): boolean {
   const { mode, user } = currentState().auth;
-  const owner = getSandboxOwner();
-  return mode === "logged" && (!owner || owner === user?.sub) && !isAppStorageFrozen();
+  const isOwn = isSandboxOwner(getSandboxOwner(), user?.sub);
+  return mode === "logged" && isOwn && !isAppStorageFrozen();
+}
+
+/** Whether the page has a token, and it is the signed-in user's. */
+export function hasOwnToken(): boolean {
+  const subject = appStore.get(authSubjectAtom);
+  const isOwn = !subject || subject === currentState().auth.user?.sub;
+  return Boolean(appStore.get(accessTokenAtom)) && isOwn;
 }
 
 /**
@@ -18,9 +25,7 @@ export function holdsOwnData(): boolean {
  * and hub change: between a sign-in and the switch of the data they don't.
  */
 export function isAccountReady(): boolean {
-  const subject = appStore.get(authSubjectAtom);
-  const isOwnToken = !subject || subject === currentState().auth.user?.sub;
-  return Boolean(appStore.get(accessTokenAtom)) && isOwnToken && holdsOwnData();
+  return hasOwnToken() && holdsOwnData();
 }
 
 export function authIdentityKey({ mode, user }: AuthState): string {

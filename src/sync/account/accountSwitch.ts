@@ -18,6 +18,7 @@ import { getFolders, getShoppingLists } from "../calls/accountData";
 import { initialSyncDoneAtom } from "../initialSync";
 import { fetchServerState } from "../snapshot";
 import { watchValue } from "../watchValue";
+import { hasOwnToken } from "./accountReady";
 import { isBuiltInSource, signedOut } from "./freshState";
 import { hasSandboxCopy, switchSandbox } from "./sandbox";
 
@@ -29,10 +30,6 @@ const fetchMs = 8000;
 const inTurn = createTaskQueue();
 
 const currentAuth = () => currentState().auth;
-
-function hasTokenOf(sub: string): boolean {
-  return Boolean(appStore.get(accessTokenAtom)) && (appStore.get(authSubjectAtom) ?? sub) === sub;
-}
 
 async function isServerAccountEmpty(): Promise<boolean> {
   const [lists, folders] = await Promise.all([
@@ -62,7 +59,7 @@ function fetchAccount() {
 
 async function switchTo(sub: string): Promise<void> {
   // Another tab has signed in, and switches for all.
-  if (!hasTokenOf(sub)) return;
+  if (!hasOwnToken()) return;
   const registers = getSandboxOwner() === anonOwner && hasRegisterIntent();
   const isNewHere = !registers && !(await hasSandboxCopy(sub));
 

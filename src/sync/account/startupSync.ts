@@ -13,7 +13,7 @@ import { pullAccount } from "../refresh";
 import { markSynced, withSyncStatus } from "../syncStatus";
 import { followsOtherTab, followsOtherTabAtom } from "../tabs";
 import { watchValue } from "../watchValue";
-import { authIdentityKey, holdsOwnData, isAccountReady } from "./accountReady";
+import { authIdentityKey, holdsOwnData, isAccountReady, isStartSettled } from "./accountReady";
 import { firstMerge } from "./firstMerge";
 
 /** Links that wait to be accepted hold the merge back; each event says that one came or went. */
@@ -51,9 +51,8 @@ async function merge(key: string): Promise<void> {
 }
 
 async function run(key: string): Promise<void> {
-  const isFirst = currentState().serverMergedKey !== key;
   // Before sync is paused, so that changes are sent meanwhile.
-  await waitForHub(isFirst ? hubWaitMs.first : hubWaitMs.later);
+  await waitForHub(isStartSettled() ? hubWaitMs.later : hubWaitMs.first);
   const endBusy = beginBusy();
   appStore.set(syncPausedAtom, isNativeAndroid());
   await withSyncStatus(() => merge(key), "Sync selhal");
@@ -63,23 +62,17 @@ async function run(key: string): Promise<void> {
 }
 
 async function check(links: PendingLinks): Promise<void> {
-  const { auth, serverMergedKey, migrationDone } = currentState();
-  const hasToken = Boolean(appStore.get(accessTokenAtom));
+  const { auth, migrationDone } = currentState();
   if (!appStore.get(networkAtom).connected) return markEnded();
   if (!appStore.get(authReadyAtom)) return;
-  if (auth.mode !== "logged") {
-    // On the phone a token may come before its user does.
-    if (!hasToken || !isNativeAndroid()) markReady();
-    return;
-  }
+  // On the phone a token may come before its user does.
+  const isSignedOut = auth.mode !== "logged" && !isNativeAndroid();
+  if (isSignedOut || isStartSettled()) markReady();
   // The switch of accounts ends in a reload; until then the splash hides the other account's data.
   if (!holdsOwnData()) return;
-
+  if (!isAccountReady() || links.isPending() || followsOtherTab()) return markEnded();
   const key = authIdentityKey(auth);
-  const isHeldBack = !isAccountReady() || links.isPending() || followsOtherTab();
-  if (isHeldBack) markEnded();
-  else if (serverMergedKey === key) markReady();
-  if (mergedKey !== key && !isHeldBack && migrationDone) await run(key);
+  if (mergedKey !== key && migrationDone) await run(key);
 }
 
 /** Merges the account once per page load and dismisses the splash. Returns the function that stops it. */
