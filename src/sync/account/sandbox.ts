@@ -12,10 +12,12 @@ import { freezeAppStorage, isAppStorageFrozen } from "../../state/appStorage";
 import { jsonText } from "../../state/jsonText";
 import {
   appStateKey,
+  clientToServerKey,
   mapRecentsKey,
   sandboxedKeys,
   sandboxKey,
   sandboxOwnerKey,
+  syncQueueKey,
 } from "../../state/storageKeys";
 import { readText, removeText } from "../../state/storedText";
 import type { AuthState } from "../../state/types";
@@ -33,18 +35,6 @@ const walkGraceMs = 2000;
 async function readSandboxValue(key: string): Promise<string | null> {
   return readText(key) || (await nativeStorageGet(key)) || null;
 }
-
-type Entries = (readonly [key: string, text: string | null])[];
-
-/** The sandboxed keys, or their copies of an owner, with these texts. */
-function entriesOf(owner: string | null, texts: readonly (string | null)[] = []): Entries {
-  return sandboxedKeys.map((key, index) => [
-    owner === null ? key : sandboxKey(owner, key),
-    texts[index] ?? null,
-  ]);
-}
-
-const readAll = (entries: Entries) => Promise.all(entries.map(([key]) => readSandboxValue(key)));
 
 export async function hasSandboxCopy(owner: string): Promise<boolean> {
   return (await readSandboxValue(sandboxKey(owner, appStateKey))) !== null;
@@ -79,24 +69,50 @@ function restoreStateJson(
   return jsonText(freshStateFromSnapshot(auth, snapshot));
 }
 
+/** What a switch stores, by key; null removes a text. */
+type Texts = Map<string, string | null>;
+
+/** This page's data, as their owner's copy. The native store gets it at once. */
+async function saveSandbox(owner: string): Promise<Texts> {
+  const copy: Texts = new Map();
+  for (const key of sandboxedKeys) copy.set(sandboxKey(owner, key), await readSandboxValue(key));
+  for (const [key, text] of copy) await nativeStorageSet(key, text ?? "");
+  return copy;
+}
+
+/** The owner's data for this page, and the removal of their copy. */
+async function loadSandbox(
+  owner: string,
+  saved: Texts,
+  auth: AuthState,
+  snapshot?: ServerSnapshot,
+): Promise<Texts> {
+  const copies = sandboxedKeys.map((key) => sandboxKey(owner, key));
+  // A sign-out can come before the data have changed their owner.
+  const read = async (key: string) => saved.get(key) ?? readSandboxValue(key);
+  const [state = null, queue, ids] = await Promise.all(copies.map(read));
+  return new Map([
+    [appStateKey, restoreStateJson(state, auth, snapshot)],
+    [syncQueueKey, queue ?? "[]"],
+    [clientToServerKey, ids ?? "{}"],
+    ...copies.map((key) => [key, null] as const),
+  ]);
+}
+
 /**
  * All or nothing, also when localStorage is full, and without an `await`, as Android may end the app
- * at any. The owner comes first: its storage event stops the other tabs before they read the rest.
+ * at any. Removes all of them first: a large tree doesn't fit into localStorage twice.
  */
-function replaceStored(owner: string, entries: Entries): void {
-  const write = (newOwner: string | null, texts: Entries) => {
-    const emptied = texts.map(([key]) => [key, null] as const);
-    for (const [key, text] of [[sandboxOwnerKey, newOwner] as const, ...emptied, ...texts]) {
-      if (text === null) removeText(key);
-      else localStorage.setItem(key, text);
-    }
+function writeSandboxValues(texts: Texts): void {
+  const write = (values: Texts) => {
+    for (const key of values.keys()) removeText(key);
+    for (const [key, text] of values) if (text !== null) localStorage.setItem(key, text);
   };
-  const ownerBefore = getSandboxOwner();
-  const before = entries.map(([key]) => [key, localStorage.getItem(key)] as const);
+  const before = new Map([...texts.keys()].map((key) => [key, localStorage.getItem(key)]));
   try {
-    write(owner, entries);
+    write(texts);
   } catch (error) {
-    write(ownerBefore, before);
+    write(before);
     throw error;
   }
 }
@@ -123,15 +139,10 @@ export async function switchSandbox(
   const left = getSandboxOwner() ?? currentState().auth.user?.sub ?? anonOwner;
   const unfreeze = freezeAppStorage();
   try {
-    const kept = discardData ? [] : await readAll(entriesOf(null));
-    // A sign-out can come before the data have changed their owner.
-    const copy = owner === left ? kept : await readAll(entriesOf(owner));
-    const [state = null, queue, ids] = copy;
-    const live = [restoreStateJson(state, auth, snapshot), queue ?? "[]", ids ?? "{}"];
-    const keptEntries = entriesOf(left, kept);
-    for (const [key, text] of keptEntries) await nativeStorageSet(key, text ?? "");
-    // Moved, not copied: a large tree doesn't fit into localStorage twice.
-    replaceStored(owner, [...keptEntries, ...entriesOf(owner), ...entriesOf(null, live)]);
+    const saved: Texts = discardData ? new Map() : await saveSandbox(left);
+    const loaded = await loadSandbox(owner, saved, auth, snapshot);
+    // The owner comes first: its storage event stops the other tabs before they read the rest.
+    writeSandboxValues(new Map([[sandboxOwnerKey, owner], ...saved, ...loaded]));
     removeText(mapRecentsKey);
   } catch (error) {
     unfreeze();
