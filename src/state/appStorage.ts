@@ -6,7 +6,6 @@ import { countMirror, dropMirror, preferMirror, queueForMirror, writeMirror } fr
 import { repairQueue } from "./repairQueue";
 import { appStateKey, sandboxedKeys, sandboxOwnerKey, syncQueueKey } from "./storageKeys";
 import { isStored, readText, removeText, writeText } from "./storedText";
-import type { AppState } from "./types";
 
 /**
  * localStorage blocks for tens of milliseconds per million characters, so a larger tree is written
@@ -19,8 +18,8 @@ const maxWaitMs = 2000;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let waitingSince: number | undefined;
 
-/** The JSON last read or written, by key; reading it from localStorage is slow too. */
-const lastTexts = new Map<string, string | null>();
+/** What was last read or written, by key: reading and parsing are slow too. */
+const last = new Map<string, { text: string | null; value?: object }>();
 
 /** Values not written yet, by key. */
 const waiting = new Map<string, object>();
@@ -47,7 +46,7 @@ export const appStorage = {
     waiting.set(key, value);
     // Debounce only in the focused tab: a late write from another would overwrite the user's changes.
     const isFocused = !document.hidden && document.hasFocus();
-    if ((lastTexts.get(key)?.length ?? 0) <= largeLength || (isTree && !isFocused)) storeNow(key);
+    if ((last.get(key)?.text?.length ?? 0) <= largeLength || (isTree && !isFocused)) storeNow(key);
     else if (isTree) storeDebounced();
     else queueMicrotask(() => storeNow(key));
   },
@@ -90,7 +89,7 @@ export function storedElsewhere<Value>(key: string, fallback: Value): Value | un
     queueMicrotask(() => compared.delete(key));
   }
   // No tab removes a value; the browser or the user has emptied localStorage.
-  if (text === null || text === lastTexts.get(key)) return undefined;
+  if (text === null || text === last.get(key)?.text) return undefined;
   return readValue(key, text, fallback);
 }
 
@@ -100,36 +99,34 @@ export const isAppStorageFrozen = () => frozen;
 export const holdsUnstoredState = () => !frozen && !isNativeApp() && !isStored(appStateKey);
 
 function readValue<Value>(key: string, text: string | null, fallback: Value): Value {
-  lastTexts.set(key, text);
+  const known = last.get(key);
+  if (known?.value && known.text === text) return known.value as Value;
+  last.set(key, { text });
   if (!text) return fallback;
   try {
-    const value = parse(key, text);
+    const value = repaired(key, JSON.parse(text));
     // Corrupt JSON must not turn an array into an object, or the reverse.
     const isSameKind = Array.isArray(value) === Array.isArray(fallback);
-    return isSameKind && value instanceof Object ? value : fallback;
+    if (!isSameKind || !(value instanceof Object)) return fallback;
+    last.set(key, { text, value });
+    return value as Value;
   } catch (error) {
     console.warn("[storage] read failed", key, error);
     return fallback;
   }
 }
 
-// Cached, as start-up reads the tree twice: on creating the atom and after `bootstrapNativeStorage`.
-let lastRead: { text: string; state: AppState } | null = null;
-
-function parse(key: string, text: string) {
-  if (key === syncQueueKey) return repairQueue(JSON.parse(text));
-  if (key !== appStateKey) return JSON.parse(text);
-  if (lastRead?.text !== text) lastRead = { text, state: migrateAppState(JSON.parse(text)) };
-  return lastRead.state;
+function repaired(key: string, value: unknown): unknown {
+  if (key === syncQueueKey) return repairQueue(value);
+  return key === appStateKey ? migrateAppState(value) : value;
 }
 
 function storeNow(key: string): void {
   const value = waiting.get(key);
   if (!value || frozen) return;
   waiting.delete(key);
-  lastRead = null;
   const text = jsonText(value);
-  lastTexts.set(key, text);
+  last.set(key, { text, value });
   queueForMirror(key, text);
   if (!writeText(key, text)) preferMirror();
 }
