@@ -161,8 +161,7 @@ export async function flushNativeMirror(): Promise<void> {
  * Stops the atoms from writing, so that the caller can replace the stored data and reload. If the
  * reload is called off, the returned function restores the data and resumes writing.
  */
-export function freezeAppStorage({ discardWaiting = false } = {}): () => void {
-  if (discardWaiting) waiting.clear();
+export function freezeAppStorage(): () => void {
   storeWaiting();
   dropMirror();
   frozen = true;

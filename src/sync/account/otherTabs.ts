@@ -48,7 +48,7 @@ function follow({ key, oldValue, newValue }: StorageEvent): void {
     reloadIn(giveUpMs);
   }
   if (key === sandboxOwnerKey && oldValue !== null) {
-    freezeAppStorage({ discardWaiting: true });
+    freezeAppStorage();
     // Or the next page would sign the former owner in again.
     removeOidcKeys();
     // The owner is written first, and the rest has to arrive before the next page reads it.
