@@ -3,6 +3,7 @@ import { ProductIcon } from "../../catalogue/ProductIcon";
 import { useCategoryMap } from "../../catalogue/useCategories";
 import { listOperations } from "../../lists/listOperations";
 import { EmptyState } from "../../shell/controls/EmptyState";
+import { SettingsRow } from "../../shell/controls/SettingsRow";
 import { SubHeader } from "../../shell/navigation/SubHeader";
 import { useNavigation } from "../../shell/navigation/useNavigation";
 import { otherCategory } from "../../state/listModel/categoryLevels";
@@ -56,15 +57,12 @@ export default function FavoritesPage() {
       </div>
       <div className="pane row-group">
         {recentSampleItems.map(({ name, emoji, category }) => (
-          <div key={name} className="set-row">
-            <div className="set-head">
-              <span className="set-icon" aria-hidden>
-                {emoji}
-              </span>
-              <span className="set-text">
-                <span className="set-label">{name}</span>
-                <span className="set-hint">{categoryNamed(category)?.name}</span>
-              </span>
+          <SettingsRow
+            key={name}
+            icon={emoji}
+            label={name}
+            hint={categoryNamed(category)?.name}
+            control={
               <button
                 type="button"
                 className="btn btn--text"
@@ -75,8 +73,8 @@ export default function FavoritesPage() {
               >
                 Přidat
               </button>
-            </div>
-          </div>
+            }
+          />
         ))}
       </div>
     </Page>
