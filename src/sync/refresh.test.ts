@@ -67,6 +67,18 @@ it.each([
   expect(operations().filter((name) => name.includes("Delete"))).toEqual(expected);
 });
 
+it("doesn't bring back a main basket that is being deleted, while its items are uploaded again", async () => {
+  const leaving = makeSyncOp({ type: "delete", entity: "list", clientId: "l", serverId: 2 });
+  const items = [{ id: "i", name: "Chléb" }];
+  startAccount({ basket: { id: "basket", name: "", items } }, [leaving], (operation, body) => {
+    if (operation === "DeleteShoppingList") return 503;
+    const bread = { ...basket, items: [{ id: 30, name: "Chléb" }] };
+    return operation === "GetShoppingLists" ? { items: [bread] } : account(operation, body);
+  });
+  await refreshFromServer();
+  expect(tree().basket).toEqual({ id: "basket", name: "", items });
+});
+
 it("writes the tree once, and not at all when nothing has changed", async () => {
   startAccount({}, [], account);
   const onWrite = vi.fn();

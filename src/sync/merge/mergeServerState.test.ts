@@ -150,12 +150,6 @@ it.each<[string, SyncOp[], Partial<AppState>, object]>([
     trashed,
     { lists: [], trash: [{ serverId: 1 }, {}] },
   ],
-  [
-    "a delete of the main basket, whose items are being uploaded again",
-    [op("delete", "list", 3)],
-    { basket: { id: "basket", name: "", items: [{ id: "i-30", name: "Chléb" }] } },
-    { basket: { items: [{ id: "i-30" }] } },
-  ],
   ["leaving a list", [op("delete", "listShare", 1)], { lists: [] }, { lists: [] }],
   [
     "a restore",
