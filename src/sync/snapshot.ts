@@ -65,6 +65,13 @@ export interface ServerSnapshot extends Partial<Collections> {
   activeShoppingListId?: ServerId;
 }
 
+/** Fails unless all records have loaded: for what must not take a failure for an empty account. */
+export function requireAllRecords(snapshot: ServerSnapshot): void {
+  const { trash, folders, recipes, recipeTrash, stores, mapPlaces, mapPlaceTrash } = snapshot;
+  const parts = [trash, folders, recipes, recipeTrash, stores, mapPlaces, mapPlaceTrash];
+  if (!parts.every(Boolean)) throw new Error("A part of the account failed to load");
+}
+
 const optional = <Reply>(request: Promise<Reply>) => request.catch(() => undefined);
 
 const isDeleted = (dto: Pick<ListDto, "deletedDate">) => dto.deletedDate;
