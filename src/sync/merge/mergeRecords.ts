@@ -169,7 +169,7 @@ export const mergeRecipe: MergeOne<Recipe> = (local, server, context) => {
       const row = withPendingUpdates(kind, paired(localRow, serverRow), pending);
       if (!reset) return row;
       const tick = pending.of(kind, row).findLast(({ payload }) => "isChecked" in payload);
-      const isTickedSince = tick && pending.positionOf(tick) > pending.positionOf(reset);
+      const isTickedSince = tick && pending.queue.indexOf(tick) > pending.queue.indexOf(reset);
       return isTickedSince ? row : { ...row, checked: false };
     });
 

@@ -30,19 +30,16 @@ export interface PendingOps {
   /** The operations of one record, oldest first. */
   of(kind: EntityName, record: SyncedRecord): readonly SyncOp[];
   has(entity: EntityName): boolean;
-  positionOf(op: SyncOp): number;
 }
 
 export function indexQueue(queue: readonly SyncOp[]): PendingOps {
   const byRecord = new Map<string, SyncOp[]>();
-  const positions = new Map<SyncOp, number>();
   const entities = new Set<EntityName>();
   for (const op of queue) {
     const key = `${kindOf(op.entity)} ${serverKey(op) ?? `#${op.clientId}`}`;
     const known = byRecord.get(key);
     if (known) known.push(op);
     else byRecord.set(key, [op]);
-    positions.set(op, positions.size);
     entities.add(op.entity);
   }
   return {
@@ -55,7 +52,6 @@ export function indexQueue(queue: readonly SyncOp[]): PendingOps {
           ]
         : queue,
     has: (entity) => entities.has(entity),
-    positionOf: (op) => positions.get(op) ?? 0,
   };
 }
 
