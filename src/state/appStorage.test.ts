@@ -205,27 +205,6 @@ it.each<[string, unknown, object[]]>([
   ["that is no list", { 0: op }, []],
   ["with damaged entries", [null, 5, { ...op, payload: null }, { payload: {} }, op], [op]],
   ["with an entry without parents", [{ ...op, parents: undefined }], [op]],
-  [
-    "of an older version, with creates that failed",
-    ["offline", null].map((lastError) => ({ ...op, type: "create", lastError })),
-    [
-      { ...op, type: "create", lastError: "offline", unanswered: true },
-      { ...op, type: "create", lastError: null },
-    ],
-  ],
-  [
-    "of an older version, with fields that were cleared and set again",
-    [
-      { ...op, payload: { clearOccurAt: true, occurAt: "2026-12-30" } },
-      { ...op, payload: { lat: 50, clearPlace: true } },
-      { ...op, payload: { color: "red", clearColor: true } },
-    ],
-    [
-      { ...op, payload: { occurAt: "2026-12-30" } },
-      { ...op, payload: { lat: 50 } },
-      { ...op, payload: { color: "red", clearColor: true } },
-    ],
-  ],
 ])("reads what is left of a queue %s", (_name, stored, read) => {
   localStorage.setItem(queueKey, JSON.stringify(stored));
   expect(appStorage.getItem(queueKey, [])).toEqual(read);

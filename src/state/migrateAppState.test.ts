@@ -66,32 +66,6 @@ it("keeps all-day items on their day after a flight to another time zone", () =>
   ]);
 });
 
-it("finds the drawings that old versions left under their lists' former ids", () => {
-  const drawing = (id: string) => ({
-    ops: [{ id, t: 1, kind: "erase", target: "x" }],
-    pending: [],
-  });
-  const { mapDrawings } = migrateAppState(
-    stored({
-      lists: ["l-1", "l-2", "l-3", "srv-3"].map((id) => list(id)),
-      mapDrawings: {
-        main: drawing("m"),
-        "list:srv-1": drawing("a"),
-        "list:srv-2": drawing("b"),
-        "list:l-2": drawing("c"),
-        "list:srv-3": drawing("d"),
-      },
-    }),
-  );
-  expect(mapDrawings).toEqual({
-    main: drawing("m"),
-    "list:l-1": { ...drawing("a"), pending: ["a"] },
-    "list:srv-2": drawing("b"),
-    "list:l-2": drawing("c"),
-    "list:srv-3": drawing("d"),
-  });
-});
-
 it("migrates the categories and the basket of old versions", () => {
   const { categories, basket, ...state } = migrateAppState({
     apiKey: "secret",

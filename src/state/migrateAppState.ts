@@ -166,7 +166,6 @@ function overDefaults(stored: Stored): AppState {
   const state: AppState = { ...defaultAppState, ...stored, ...Object.fromEntries(branches) };
   return {
     ...state,
-    mapDrawings: withFormerDrawings(state),
     auth: { ...state.auth, user: records([state.auth.user])[0] ?? null },
     prefs: withValidStages(withMapSymbolMode(state.prefs)),
     lists: state.lists.map(withItems),
@@ -175,23 +174,6 @@ function overDefaults(stored: Stored): AppState {
     recipes: repairRecipeRowIds(state.recipes.map(withRows)),
     recipeTrash: state.recipeTrash.map(withRows),
   };
-}
-
-/**
- * Older versions gave new ids to lists that became device-only or were restored, but left the
- * drawings on their maps under the former ones. The lists' new server copies have none of the steps.
- */
-function withFormerDrawings({ mapDrawings, lists }: AppState): AppState["mapDrawings"] {
-  const drawings = { ...mapDrawings };
-  for (const { id } of lists) {
-    const formerId = String(id).replace(/^l-/, "srv-");
-    const drawing = drawings[`list:${formerId}`];
-    if (!drawing || drawings[`list:${id}`] || lists.some((list) => list.id === formerId)) continue;
-    delete drawings[`list:${formerId}`];
-    const pending = [drawing.ops].flat().flatMap((op) => op?.id ?? []);
-    drawings[`list:${id}`] = { ...drawing, pending };
-  }
-  return drawings;
 }
 
 function withMapSymbolMode({ mapCluster, ...prefs }: StoredPrefs): StoredPrefs {
