@@ -1,8 +1,5 @@
-import { authReadyAtom } from "../../auth/authReady";
-import { subscribeSandboxOwner } from "../../auth/sandboxOwner";
-import { accessTokenAtom, authSubjectAtom } from "../../auth/session";
 import { isNativeAndroid } from "../../native/platform";
-import { appStateAtom, appStore, currentState } from "../../state/appState";
+import { appStore, currentState } from "../../state/appState";
 import { beginBusy } from "../../state/busy";
 import { networkAtom } from "../../state/network";
 import { isPreviewMode } from "../../state/previewMode";
@@ -12,17 +9,15 @@ import { initialSyncDoneAtom, startupMergeEndedAtom, syncPausedAtom } from "../i
 import { pullAccount } from "../refresh";
 import { markSynced, withSyncStatus } from "../syncStatus";
 import { followsOtherTab, followsOtherTabAtom } from "../tabs";
-import { watchValue } from "../watchValue";
 import { authIdentityKey, holdsOwnData, isAccountReady, isStartSettled } from "./accountReady";
 import { firstMerge } from "./firstMerge";
+import { watchAccount } from "./watchAccount";
 
 /** Links that wait to be accepted hold the merge back; each event says that one came or went. */
 export interface PendingLinks {
   isPending(): boolean;
   events: readonly string[];
 }
-
-const retryMs = 30_000;
 
 /** A device's first merge holds the splash. Later ones can wait for a slow hub, or they run twice. */
 const hubWaitMs = { first: 2000, later: 10_000 };
@@ -64,7 +59,6 @@ async function run(key: string): Promise<void> {
 async function check(links: PendingLinks): Promise<void> {
   const { auth, migrationDone } = currentState();
   if (!appStore.get(networkAtom).connected) return markEnded();
-  if (!appStore.get(authReadyAtom)) return;
   // On the phone a token may come before its user does.
   const isSignedOut = auth.mode !== "logged" && !isNativeAndroid();
   if (isSignedOut || isStartSettled()) markReady();
@@ -79,22 +73,9 @@ async function check(links: PendingLinks): Promise<void> {
 export function watchStartupSync(links: PendingLinks): () => void {
   if (isPreviewMode()) return () => {};
   const checkNow = () => void inTurn(() => check(links));
-  const stops = [
-    watchValue((get) => get(appStateAtom).auth, checkNow),
-    watchValue((get) => get(appStateAtom).migrationDone, checkNow),
-    watchValue((get) => get(networkAtom).connected, checkNow),
-    appStore.sub(authReadyAtom, checkNow),
-    appStore.sub(accessTokenAtom, checkNow),
-    appStore.sub(authSubjectAtom, checkNow),
-    appStore.sub(followsOtherTabAtom, checkNow),
-    subscribeSandboxOwner(checkNow),
-  ];
+  const stops = [watchAccount(checkNow), appStore.sub(followsOtherTabAtom, checkNow)];
   for (const event of links.events) addEventListener(event, checkNow);
-  // A merge that has failed is tried again.
-  const retry = setInterval(checkNow, retryMs);
-  checkNow();
   return () => {
-    clearInterval(retry);
     for (const stop of stops) stop();
     for (const event of links.events) removeEventListener(event, checkNow);
   };
