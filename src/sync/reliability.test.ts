@@ -962,6 +962,13 @@ const tabRegressions = [
     ["offline", 1, 0, 0, 31_000],
     ["online", 0, 0, 0, 0],
   ),
+  // A backup is restored before its last item is answered for, which is then renamed.
+  schedule(
+    ["add", 0, 1, 0, 0],
+    ["exportBackup", 0, 0, 0, 0],
+    ["restoreBackup", 0, 0, 0, 0],
+    ["rename", 0, 4, 0, 0],
+  ),
 ];
 
 const lateTabWrites = [

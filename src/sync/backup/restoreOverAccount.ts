@@ -100,7 +100,7 @@ function withFolderIds(state: AppState, idOf: IdOf): AppState {
 
 /**
  * The queue without the changes of records that the restored tree holds: it is compared with the account,
- * and the deletes are older than the restore.
+ * and the deletes are older than the restore. What may have been created is looked for by the flush.
  */
 function withoutSuperseded(
   state: AppState,
@@ -110,7 +110,9 @@ function withoutSuperseded(
   const pending = indexQueue(queue);
   const superseded = new Set<SyncOp>();
   const hold = (kind: BackupEntity, records: readonly BackupRecord[]) => {
-    for (const record of records) for (const op of pending.of(kind, record)) superseded.add(op);
+    for (const ops of records.map((record) => pending.of(kind, record))) {
+      if (!ops.some((op) => op.unanswered)) for (const op of ops) superseded.add(op);
+    }
   };
   for (const branch of branches) {
     const entity = branchEntities[branch];
