@@ -969,6 +969,15 @@ const tabRegressions = [
     ["restoreBackup", 0, 0, 0, 0],
     ["rename", 0, 4, 0, 0],
   ),
+  // A backup is restored while a list that it lacks is still unsent.
+  schedule(
+    ["fail", 2, 1, 7, 0],
+    ["exportBackup", 2, 0, 0, 0],
+    ["add", 2, 0, 0, 300],
+    ["addList", 2, 0, 0, 15],
+    ["restoreBackup", 2, 0, 0, 0],
+    ["add", 0, 0, 0, 300],
+  ),
 ];
 
 const lateTabWrites = [

@@ -98,7 +98,9 @@ async function createOnce(op: SyncOp): Promise<ServerId> {
 function complete(op: SyncOp, serverId: ServerId): void {
   const current = queued(op.id) ?? op;
   if (serverId && op.clientId) {
-    if (op.entity === "list") markRecentlyCreated(serverId);
+    // Its hub event brings a list that a restored backup lacks.
+    const isShown = op.entity === "list" && findList(currentState(), op.clientId);
+    if (isShown) markRecentlyCreated(serverId);
     recordServerId(op.clientId, serverId);
     if (op.entity === "list") reportActiveList(op.clientId, serverId);
     // The hub event that was taken for this create's echo was about another record.
