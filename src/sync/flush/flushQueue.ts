@@ -118,7 +118,7 @@ function settleWithoutCall(op: SyncOp): boolean {
     return true;
   }
   if (op.type === "create" && serverKey(op)) {
-    // A hub event has shown that the server has the record, though the response was lost.
+    // The page was closed before the queue was stored without it.
     updateQueue((queue) => removeOp(queue, op.id));
     return true;
   }

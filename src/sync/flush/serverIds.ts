@@ -105,16 +105,8 @@ export function setUnanswered({ clientId }: SyncOp, unanswered: boolean): void {
 
 /** Makes a new server id known to the id map, the queue and the tree. */
 export function recordServerId(clientId: string, serverId: ServerId): void {
-  // A create's hub event and its response bring the same id.
-  if (appStore.get(clientToServerAtom)[clientId] === serverId) return;
   appStore.set(clientToServerAtom, (ids) => ({ ...ids, [clientId]: serverId }));
-  updateQueueSoon((queue) => {
-    // An id taken from a hub event gives way to the one in the create's own response.
-    const isOther = (op: SyncOp) =>
-      op.clientId === clientId && op.serverId !== null && serverKey(op) !== String(serverId);
-    const open = queue.map((op) => (isOther(op) ? { ...op, serverId: null } : op));
-    return remapQueueIds(open, clientId, serverId);
-  });
+  updateQueueSoon((queue) => remapQueueIds(queue, clientId, serverId));
   writeIntoTree({ [clientId]: serverId });
 }
 
