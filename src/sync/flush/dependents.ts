@@ -1,4 +1,3 @@
-import { kindOf } from "../merge/pendingOps";
 import type { SyncOp } from "../syncOp";
 
 /** The queue without the operations of these unsent records and of all that waits for them. */
@@ -13,14 +12,4 @@ export function withoutRecords(
   // Parents are created before their children, so one pass reaches every depth.
   for (const op of queue) if (op.type === "create" && waitsForGone(op)) gone.add(op.clientId);
   return queue.filter((op) => !gone.has(op.clientId) && !waitsForGone(op));
-}
-
-/** The queue without the unsent rows of a list or recipe. "srv-7" may name one of each. */
-export function withoutUnsentRows(queue: readonly SyncOp[], parent: SyncOp): SyncOp[] {
-  const isRow = ({ entity, parentClientId }: SyncOp) =>
-    parentClientId === parent.clientId &&
-    (entity === "item") === (kindOf(parent.entity) === "list");
-  const rows = queue.filter((op) => op.type === "create" && op.serverId === null && isRow(op));
-  const rowIds = rows.map(({ clientId }) => clientId);
-  return withoutRecords(queue, rowIds);
 }
