@@ -1,4 +1,5 @@
 import { appStateAtom, appStore, currentState } from "../../state/appState";
+import { findList } from "../../state/listModel/listRecords";
 import { hasNotes } from "../../state/othersNotes";
 import { hasPhotos, normalizePhotoRefs, photoRefIds } from "../../state/photoRefs";
 import type { PhotoRef, ServerId } from "../../state/types";
