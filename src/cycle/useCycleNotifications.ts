@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { onAppResume } from "../native/appResume";
 import { appStateAtom, appStore, currentState } from "../state/appState";
-import { cycleSettingsMergedAtom } from "../sync/initialSync";
+import { mergedAtAtom } from "../sync/initialSync";
 import { runInOneTab } from "../utils/runInOneTab";
 import { addCycleNotices } from "./cycleNotices";
 import { deviceTimeZone } from "./cycleRecords";
@@ -17,7 +17,7 @@ export function useCycleNotifications(): void {
 function startChecking(): () => void {
   const timer = setInterval(check, cycleNoticeCheckMs);
   const stopResume = onAppResume(check);
-  const stopMerges = appStore.sub(cycleSettingsMergedAtom, check);
+  const stopMerges = appStore.sub(mergedAtAtom, check);
   check();
   return () => {
     clearInterval(timer);
@@ -33,7 +33,7 @@ function check(): void {
   if (!isEnabled || !(settings.notifyPeriodStart || settings.notifyOvulation)) return;
 
   // Before a merge, the stored zone may be older than the server's.
-  if (!isZoneChecked && appStore.get(cycleSettingsMergedAtom)) {
+  if (!isZoneChecked && appStore.get(mergedAtAtom)) {
     isZoneChecked = true;
     const notifyTimeZone = deviceTimeZone();
     if (notifyTimeZone && settings.notifyTimeZone && notifyTimeZone !== settings.notifyTimeZone) {

@@ -17,6 +17,3 @@ export const serverFetchInFlightAtom = atom(false);
 
 /** True during the start-up merge in the Android app; no other flush or refresh starts. */
 export const syncPausedAtom = atom(false);
-
-/** True once this page load has merged the server's cycle settings; a merge can succeed without them. */
-export const cycleSettingsMergedAtom = atom(false);
