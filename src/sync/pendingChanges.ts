@@ -150,11 +150,10 @@ export function withKnownIds(ops: SyncOp[]): SyncOp[] {
   );
 }
 
-/** For records that are created a second time, because the server has lost the first one. */
-export function forgetServerIds(creates: readonly SyncOp[]): void {
+/** For records that get another server id: the server has lost the first one. */
+export function forgetServerIds(clientIds: readonly (string | null)[]): void {
   const ids = appStore.get(clientToServerAtom);
-  const again = new Set(creates.map(({ clientId }) => clientId));
-  const left = Object.entries(ids).filter(([clientId]) => !again.has(clientId));
+  const left = Object.entries(ids).filter(([clientId]) => !clientIds.includes(clientId));
   if (left.length < Object.keys(ids).length) {
     appStore.set(clientToServerAtom, Object.fromEntries(left));
   }
