@@ -10,7 +10,6 @@ beforeEach(() => {
     <button class="stepper" data-stepper>›</button><button class="stepper" data-stepper>›</button>
     <label for="control">Hotovo</label><input id="control" type="checkbox" />
     <button class="sheet-popup-close">✕</button>
-    <button class="item-cat">Pečivo</button>
     <button class="row">Mléko</button>`;
 });
 afterEach(() => {
@@ -49,7 +48,6 @@ it("swallows the closing tap's own click, but not a new tap at the same point", 
   lockPointer(500, { x: 100, y: 100 });
   expect(click(".row", 140, 140)).toBe(true);
   expect(click(".row", 130, 130)).toBe(false);
-  expect(click(".item-cat", 130, 130)).toBe(true);
   press(110, 110);
   expect(click(".row", 110, 110)).toBe(true);
 });
@@ -58,7 +56,7 @@ it.each([
   ["the same button", ".row", ".row", true],
   ["a label, which also clicks its control", "label", "#control", true],
   ["what the first one opened", ".row", ".sheet-backdrop", false],
-  ["another button that has moved there", ".row", ".item-cat", false],
+  ["another button that has moved there", ".row", ".next", false],
   ["the next step's button", ".stepper", ".stepper + .stepper", true],
 ])("the second click of a double click on %s", (_, first, second, reached) => {
   expect([click(first), click(second, 300, 300, 2)]).toEqual([true, reached]);
