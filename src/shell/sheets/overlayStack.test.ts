@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it } from "vitest";
 import {
   closeCoveringOverlays,
-  closeLayersByEscape,
+  closeLayersFromOutside,
   closeTopOverlay,
   type Overlay,
   overlayRefusesNavigation,
@@ -9,7 +9,7 @@ import {
   registerSheet,
 } from "./overlayStack";
 
-closeLayersByEscape();
+closeLayersFromOutside();
 
 let open: string[] = [];
 let leaveAll: (() => void)[] = [];

@@ -1,9 +1,9 @@
 import { useEffectEvent, useLayoutEffect, useRef } from "react";
-import { type OpenSheet, registerSheet, topSheet } from "./overlayStack";
+import { type OpenSheet, registerSheet } from "./overlayStack";
 
 /**
- * Registers an open sheet as the top layer, which handles Back, Escape and backdrop clicks. Returns
- * the function that unregisters it when it starts closing.
+ * Registers an open sheet as the top layer, which Back, Escape and backdrop clicks close. Returns the
+ * function that unregisters it when it starts closing.
  */
 export function useSheetLayer({ close, refusesClose }: OpenSheet): () => void {
   const onClose = useEffectEvent(close);
@@ -11,18 +11,11 @@ export function useSheetLayer({ close, refusesClose }: OpenSheet): () => void {
   const leave = useRef(() => {});
 
   useLayoutEffect(() => {
-    const sheet = { close: () => onClose(), refusesClose: (goOn?: () => void) => onAsk(goOn) };
-    leave.current = registerSheet(sheet);
-
-    const onClick = ({ target }: MouseEvent) => {
-      const onBackdrop = target instanceof Element && target.matches(".sheet-backdrop");
-      if (onBackdrop && topSheet() === sheet) onClose();
-    };
-    document.addEventListener("click", onClick, true);
-    return () => {
-      document.removeEventListener("click", onClick, true);
-      leave.current();
-    };
+    leave.current = registerSheet({
+      close: () => onClose(),
+      refusesClose: (goOn) => onAsk(goOn),
+    });
+    return () => leave.current();
   }, []);
 
   return () => leave.current();
