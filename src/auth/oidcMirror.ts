@@ -8,6 +8,7 @@ import {
   oidcSessionKey,
   oidcStorage,
   parseTokens,
+  removeOidcKeys,
   storedTokens,
 } from "./oidcStorage";
 
@@ -90,6 +91,12 @@ export async function flushOidcMirror(): Promise<void> {
   } catch (error) {
     console.warn("[oidcPersistence] mirror failed", error);
   }
+}
+
+/** Ends the session for this page and for the next one. */
+export async function removeOidcSession(): Promise<void> {
+  removeOidcKeys();
+  await clearOidcMirror();
 }
 
 export async function clearOidcMirror(): Promise<void> {

@@ -9,7 +9,12 @@ import { acquireLock } from "../utils/acquireLock";
 import { delay } from "../utils/delay";
 import { authWithoutSession, authWithProfile, isLoggedInAs } from "./authState";
 import { exchangeRefreshToken, fetchProfile } from "./oidcClient";
-import { clearOidcMirror, flushOidcMirror, oidcMirrorKey, scheduleOidcMirror } from "./oidcMirror";
+import {
+  flushOidcMirror,
+  oidcMirrorKey,
+  removeOidcSession,
+  scheduleOidcMirror,
+} from "./oidcMirror";
 import {
   isLive,
   isOlder,
@@ -167,10 +172,9 @@ async function endSession(tokens: SessionTokens): Promise<void> {
   }
   ending = false;
   if (!isCurrent(tokens)) return;
-  removeOidcKeys();
   updateAuth(authWithoutSession);
   tell();
-  await clearOidcMirror();
+  await removeOidcSession();
 }
 
 /** Makes the session's user the signed-in one, unless they are already. */
