@@ -29,10 +29,9 @@ test("a formatted note is unchanged when it is reopened", async ({ app, page }) 
   await press(page, "Tučně");
   await page.keyboard.type(" zlatí");
   await press(page, "Kurzíva");
-  await page.keyboard.type("!");
   await page.keyboard.press("Enter");
-  await page.keyboard.type("Mléko");
   await press(page, "Odrážka");
+  await page.keyboard.type("Mléko");
   await page.keyboard.press("Enter");
   await press(page, "Přeškrtnuto");
   await page.keyboard.type("Máslo");
@@ -41,7 +40,7 @@ test("a formatted note is unchanged when it is reopened", async ({ app, page }) 
   await page.keyboard.press("Enter");
   await page.keyboard.type("Nakonec");
   await press(page, "Nadpis");
-  const markup = "Ahoj **svet**_** a lidi** zlatí_!\n\n- Mléko\n- ~~Máslo~~\n\n## Nakonec";
+  const markup = "Ahoj **svet**_** a lidi** zlatí_\n\n- Mléko\n- ~~Máslo~~\n\n## Nakonec";
   await expectSaved(app, page, markup);
   await expect(page.getByRole("main").getByRole("listitem")).toHaveText(["Mléko", "Máslo"]);
 

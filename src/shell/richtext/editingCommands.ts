@@ -30,9 +30,15 @@ function toggleBullets(): void {
   // Chromium moves a collapsed caret to the start of the line, but preserves a selection.
   const selection = getSelection();
   const isCaret = selection?.isCollapsed;
+  const formats = ["bold", "italic", "strikeThrough"];
+  const active = formats.filter((format) => document.queryCommandState(format));
   if (isCaret) selection?.modify("extend", "backward", "lineboundary");
   edit("insertUnorderedList");
-  if (isCaret) selection?.collapseToEnd();
+  if (!isCaret) return;
+  selection?.collapseToEnd();
+  // A format that was just switched off for the next word comes back on an empty line.
+  for (const format of formats)
+    if (document.queryCommandState(format) !== active.includes(format)) edit(format);
 }
 
 /**
