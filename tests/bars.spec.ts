@@ -178,6 +178,24 @@ test("the tabs hide on scroll and return on keyboard focus", async ({ app, page 
   await expect.poll(() => offered(page, phone)).toContain("*Domů");
 });
 
+test("the view switch is back when a scrolled list of places gives way to the map", async ({
+  app,
+  page,
+}) => {
+  await app.open({ at: "/map" });
+  await press(page, "Seznam");
+  const toMap = page.getByRole("button", { name: "Zobrazit Školka Sluníčko v mapě" });
+  await toMap.hover();
+  const list = page.locator(phone).getByText("Seznam", { exact: true });
+  await expect(async () => {
+    await page.mouse.wheel(0, 40);
+    await expect(list).not.toBeInViewport({ timeout: 500 });
+  }).toPass();
+  await toMap.click();
+  await page.getByRole("button", { name: "Zavřít", exact: true }).click();
+  await expect(list).toBeInViewport();
+});
+
 test.describe("on a phone on its side", () => {
   test.use({ hasTouch: true });
 

@@ -43,8 +43,9 @@ export function BottomNav() {
 
 function Bar({ page }: { page: PageContext }) {
   const { prefs } = useSettings();
-  const isHidden = useHideOnScroll(page.path);
   const views = useViewSwitch(phoneViews(page));
+  // A view may have nothing to scroll back up, such as the map.
+  const isHidden = useHideOnScroll(`${page.path} ${views?.shown}`);
   const hasOnlyActions =
     page.path === "/recipes" && !chosenBottomNavModules(prefs).includes("recipes");
   const isBare = views || hasOnlyActions;
