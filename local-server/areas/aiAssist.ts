@@ -26,7 +26,9 @@ export const aiAssist: Area = {
       { model: z.object({ items: texts, emojiCandidates: texts, colorCandidates: texts }) },
       ({ model }) => {
         const icons = model.items.flatMap((item) => shelfOf(item)?.[1] ?? []);
-        const emoji = model.emojiCandidates.find((candidate) => icons.includes(candidate));
+        const count = (emoji: string) => icons.filter((icon) => icon === emoji).length;
+        const fitting = model.emojiCandidates.filter(count);
+        const [emoji] = fitting.sort((one, other) => count(other) - count(one));
         return { emoji: emoji ?? null, color: model.colorCandidates[0] ?? null };
       },
     ),
