@@ -55,6 +55,7 @@ it("swallows the closing tap's own click, but not a new tap at the same point", 
 it.each([
   ["the same button", ".row", ".row", true],
   ["a label, which also clicks its control", "label", "#control", true],
+  ["a button in the row that was clicked", ".page", ".next", true],
   ["what the first one opened", ".row", ".sheet-backdrop", false],
   ["another button that has moved there", ".row", ".next", false],
   ["the next step's button", ".stepper", ".stepper + .stepper", true],

@@ -1,7 +1,7 @@
 /*
  * Prevents click-through. For a short time after an overlay closes, clicks that could hit what was
- * under it are swallowed. So is the second click of a double click, unless it is on the control of
- * the first one: what else is there by then has just opened, or moved under the pointer.
+ * under it are swallowed. So is the second click of a double click, unless it is in what the
+ * first one hit: what else is there by then has just opened, or moved under the pointer.
  */
 
 const pointerLockMs = 500;
@@ -88,7 +88,7 @@ function isStrayDoubleClick({ detail, target, clientX: x, clientY: y }: MouseEve
     return false;
   }
   const isNextStep = firstClick.clicked?.matches(steppers) && clicked?.matches(steppers);
-  return clicked !== firstClick.clicked && !isNextStep;
+  return !firstClick.clicked?.contains(clicked ?? null) && !isNextStep;
 }
 
 function isBlockedByLock({ target, clientX: x, clientY: y }: MouseEvent): boolean {
