@@ -27,7 +27,7 @@ it.each([
   ["dvě mlíka, chleba a kilo jablek", "Mléko 2 ks; Chléb; Jablka 1 kg"],
   ["dvě mlíka chleba kilo jablek", "Mléko 2 ks; Chléb; Jablka 1 kg"],
   ["půl kila sýra a ještě lepidlo taky tucet vajec.", "Sýr 0.5 kg; Lepidlo; Vejce 12 ks"],
-  ["dva a půl litru vody, asi kilo a půl brambor", "Voda 2.5 l; Brambory 1.5 kg"],
+  ["dva a půl litru vody, brambory asi kilo a půl", "Voda 2.5 l; Brambory 1.5 kg"],
   ["dvě stě padesát gramů másla a tři čtvrtě kila šunky", "Máslo 250 g; Šunka 0.75 kg"],
   ["mléko 1,5 l, rýže 500g a 3 lahve vína", "Mléko 1.5 l; Rýže 500 g; Víno 3 láhev"],
   ["1/2 l mléka, 1 000 g mouky a 2 1/2 kg brambor", "Mléko 0.5 l; Mouka 1000 g; Brambory 2.5 kg"],
