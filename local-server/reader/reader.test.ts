@@ -59,7 +59,7 @@ it.each([
     "máslo 39,-, kolo 12.990 Kč, 2 kg jablek 30 Kč/kg",
     "Máslo 39 Kč; Kolo 12990 Kč; Jablka 2 kg 60 Kč",
   ],
-  ["odeber mléko a chleba, přidej pivo", "Pivo; -Mléko; -Chléb"],
+  ["odeber mléko a chleba ze seznamu, přidej pivo", "Pivo; -Mléko; -Chléb"],
   ["guláš pro tři a pivo", "Kližka 0.75 kg (Hovězí guláš); Cibule 5 ks (Hovězí guláš); Pivo"],
   [
     "přidej suroviny na guláš a pivo",
