@@ -96,13 +96,13 @@ it.each([
 
 it("reads a recipe", () => {
   const { ingredients, ...recipe } = readRecipe(
-    "založ recept na palačinky pro čtyři 20 min. půl litru mléka a dvě vejce postup vše smíchej a pak osmaž",
+    "založ recept na palačinky pro čtyři 1 hodina 20 min. půl litru mléka a dvě vejce postup vše smíchej a pak osmaž",
   );
   expect(ingredients.map(brief)).toEqual(["Mléko 0.5 l", "Vejce 2 ks"]);
   expect(recipe).toEqual({
     name: "Palačinky",
     servings: 4,
-    timeMinutes: 20,
+    timeMinutes: 80,
     steps: ["Vše smíchej", "Osmaž"],
   });
 });
