@@ -48,7 +48,7 @@ it.each([
   ["rajčata, 1 kg, 2 cibule.\nkapr, 4 ks", "Rajčata 1 kg; Cibule 2 ks; Kapr 4 ks"],
   ["máslo a toaletní papír", "Máslo; Toaletní papír"],
   ["kokosové mléko a kari", "Kokosové mléko; Kari"],
-  ["přidej na seznam mléko a pivo", "Mléko; Pivo"],
+  ["přidej tam na seznam mléko a potom pivo", "Mléko; Pivo"],
   ["kilo hladké mouky a deset rohlíků", "Hladká mouka 1 kg; ROHLÍK 10 ks"],
   ["Coca-Cola 2l 3x", "Coca-Cola 2l 3 ks"],
   ["rohlík 10x, 3x 500g rýže", "ROHLÍK 10 ks; 500g rýže 3 ks"],

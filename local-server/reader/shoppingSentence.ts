@@ -30,7 +30,7 @@ const isRemoval = oneOf("odeber smaž vyhoď nechci");
 const isAddition = oneOf("přidej kup");
 const isNeed = oneOf("potřebuju potřebuji potřebujeme");
 const isFiller = oneOf(
-  "ještě prosím mi tě tak takže asi vezmi vem chci uvařím udělám potřebuju potřebuji potřebujeme",
+  "ještě pak potom prosím mi tě tam tak takže asi vezmi vem chci uvařím udělám potřebuju potřebuji potřebujeme",
 );
 const onList = /(?<!\p{L})(na (nákupní )?seznam|do (nákupního )?seznamu|do košíku)(?!\p{L})/giu;
 const isList = oneOf("seznamu košíku");
