@@ -16,7 +16,7 @@ const milk = { id: 10, shoppingListId: 1, name: "Mléko", quantity: 1 };
 const dto = { id: 1, name: "Víkend", ownerName: "Petr", isShared: true };
 const organic = { id: 11, shoppingListId: 1, name: "Bio", parentItemId: 10, quantity: 1 };
 const list = listFromDto({ ...dto, items: [milk, organic] });
-const flatList = listFromDto({ ...dto, items: [milk] });
+const listWith = (changed: ItemDto) => listFromDto({ ...dto, items: [{ ...milk, ...changed }] });
 
 const hear = (name: string, event: HubEvent, author = "u2") =>
   listHubHandlers(addNotification)[name]?.({
@@ -110,7 +110,7 @@ it("takes only the deletes of others into a restored backup that waits for its m
 
 it("lays queued changes over an event, and highlights only those of others", () => {
   const payload = { name: "Kefír" };
-  startAccount({ lists: [flatList] }, [
+  startAccount({ lists: [listWith(payload)] }, [
     makeSyncOp({ type: "update", entity: "item", serverId: 10, payload }),
   ]);
   appStore.set(remoteFlashAtom, { items: {}, lists: {} });
@@ -150,7 +150,7 @@ it("shows a new item once when its event comes but its answer is lost, though it
 it("lets a later event win over an update whose echo has come but whose answer is late", async () => {
   const payload = { isChecked: true };
   const tick = makeSyncOp({ type: "update", entity: "item", serverId: 10, payload });
-  startAccount({ lists: [flatList] }, [tick], () => {
+  startAccount({ lists: [listWith(payload)] }, [tick], () => {
     hear("item.updated", { item: milk }, "u1");
     expect(tree().lists[0]?.items[0]?.checked).toBe(true);
     hear("item.updated", { item: { ...milk, isChecked: true } }, "u1");

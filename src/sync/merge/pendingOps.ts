@@ -1,6 +1,7 @@
 import { isMissingId } from "../../state/ids";
 import type { ServerId } from "../../state/types";
 import type { EntityName } from "../entityRegistry";
+import { localName } from "../payloads/fields";
 import type { SyncOp } from "../syncOp";
 
 export interface SyncedRecord {
@@ -26,8 +27,7 @@ export function kindOf(entity: EntityName): string {
 
 /** The queue, indexed by record. */
 export interface PendingOps {
-  queue: readonly SyncOp[];
-  /** The operations of one record, oldest first. */
+  /** The operations of one record. */
   of(kind: EntityName, record: SyncedRecord): readonly SyncOp[];
   has(entity: EntityName): boolean;
 }
@@ -43,7 +43,6 @@ export function indexQueue(queue: readonly SyncOp[]): PendingOps {
     entities.add(op.entity);
   }
   return {
-    queue,
     of: (kind, record) =>
       queue.length
         ? [
@@ -62,4 +61,21 @@ export function isDeleting(kind: EntityName, record: SyncedRecord, pending: Pend
 /** A record that a fetched copy can't be expected to hold yet. */
 export function isUnsent(kind: EntityName, record: SyncedRecord, pending: PendingOps): boolean {
   return !serverKey(record) || pending.of(kind, record).some(({ type }) => type === "create");
+}
+
+/** The local fields that an operation changes. */
+function changedFields({ type, entity, payload }: SyncOp): string[] {
+  if (type === "delete" || entity.endsWith("Restore")) return ["deletedAt"];
+  if (entity === "listOrder") return ["order"];
+  return type === "update" ? Object.keys(payload).map(localName) : [];
+}
+
+/** The fields of a record whose changes the server hasn't seen yet, as the device has them. */
+export function pendingFields<Row extends SyncedRecord>(
+  kind: EntityName,
+  record: Row,
+  pending: PendingOps,
+): Partial<Row> {
+  const names = pending.of(kind, record).flatMap(changedFields) as (keyof Row)[];
+  return Object.fromEntries(names.map((name) => [name, record[name]])) as Partial<Row>;
 }

@@ -1,3 +1,4 @@
+import { clearedField, isClearFlag } from "../../state/clearFlags";
 import { amountOf, quantityText, readQuantity } from "../../state/listModel/quantity";
 import type { ItemDto } from "../serverRecords";
 
@@ -15,30 +16,9 @@ const serverNames: Partial<Record<string, string>> = {
   web: "website",
 };
 
-const localNames: Partial<Record<string, string>> = Object.fromEntries(
-  Object.entries(serverNames).map(([local, server]) => [server, local]),
-);
-
-/** What the flags that empty fields on the server do to the local ones. */
-const cleared: Partial<Record<string, Payload>> = {
-  clearPlace: { addr: null, lat: null, lng: null },
-  clearOccurAt: {
-    occurAt: null,
-    occurUntil: null,
-    allDay: false,
-    countdownEnabled: false,
-    countdownEnabledAt: null,
-    remindEnabled: false,
-  },
-  clearOccurUntil: { occurUntil: null },
-  clearColor: { color: null },
-  clearRating: { rating: null },
-  clearStage: { stageName: null, stageIcon: null },
-  clearRemindAt: { remindAt: null },
-  clearRemindRepeatUntil: { remindRepeatUntil: null },
-  clearTimeMinutes: { timeMinutes: null, time: "" },
-  clearServings: { servings: null },
-  clearHoursDays: { hoursDays: [] },
+const localNames: Partial<Record<string, string>> = {
+  ...Object.fromEntries(Object.entries(serverNames).map(([local, server]) => [server, local])),
+  quantity: "qty",
 };
 
 /** These fields of a change, under the server's names. Absent ones stay out. */
@@ -53,20 +33,10 @@ export function serverFields<Patch extends object>(
   );
 }
 
-/** The way back: the local fields that an update's payload sets. */
-export function localFields({ quantity, ...payload }: Payload): Payload {
-  const fields: Payload = {};
-  for (const [name, value] of Object.entries(payload)) {
-    if (!/^clear[A-Z]/.test(name)) fields[localNames[name] ?? name] = value;
-  }
-  if (quantity !== undefined) {
-    fields.qty = qtyFromDto({ quantity: Number(quantity), unit: String(payload.unit ?? "") });
-  }
-  if (payload.timeMinutes) fields.time = `${payload.timeMinutes} min`;
-  for (const [name, value] of Object.entries(payload)) {
-    if (value === true) Object.assign(fields, cleared[name]);
-  }
-  return fields;
+/** The way back: the local field that a field of an update's payload is about. */
+export function localName(name: string): string {
+  const field = isClearFlag(name) ? clearedField(name) : name;
+  return localNames[field] ?? field;
 }
 
 /** For fields that the server empties by a clear flag, not by null. */
