@@ -402,6 +402,16 @@ it("creates a record again whose first server id is still in the id map", async 
   expect(outline()).toEqual({ Víkend: ["Mléko"], Seznam: [] });
 });
 
+it("knows an item again whose create has arrived without an answer", async () => {
+  const id = addList("Víkend", []);
+  await refreshFromServer();
+  listOperations.addItem(`srv-${id}`, { name: "Mléko" }, { autoCategory: false });
+  appStore.set(syncQueueAtom, (queue) => queue.map((op) => ({ ...op, unanswered: true })));
+  addItem(id, "Mléko");
+  await restore(saved());
+  expect(outline()).toEqual({ Víkend: ["Mléko"], Seznam: [] });
+});
+
 it("brings back what was deleted before, although the server hasn't heard of that", async () => {
   for (const name of ["Víkend", "Oslava", "Zahrada"]) listOperations.addList({ name });
   const [weekend, party, garden] = ["Víkend", "Oslava", "Zahrada"].map(

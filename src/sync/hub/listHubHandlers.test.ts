@@ -98,14 +98,11 @@ it("ticks a parent with its last sub-item, and takes the parent's own event for 
   expect(tree().notifications.map(({ body }) => body)).toEqual(["Bio → Víkend"]);
 });
 
-it("takes only the deletes of others into a restored backup that waits for its merge", () => {
+it("leaves a restored backup as it is until it has been merged", () => {
   startAccount({ lists: [list], restoredBranches: ["lists"] });
   hear("item.created", { item: { ...milk, id: 12, name: "Sůl" } });
-  hear("item.deleted", { itemId: 10 }, "u1");
   hear("item.deleted", { itemId: 11 });
-  expect(names()).toEqual(["Mléko"]);
-  hear("list.deleted", { shoppingListId: 1 });
-  expect(names()).toEqual([]);
+  expect(names()).toEqual(["Mléko,Bio"]);
 });
 
 it("lays queued changes over an event, and highlights only those of others", () => {

@@ -104,15 +104,12 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
     event: HubEvent,
     change: LiveChange,
     newsOf: (before: AppState, after: AppState) => News | null,
-    { isDelete = false } = {},
   ): void {
     // A following tab notes it too, or its fetch would undo what the leading tab has applied.
     noteLiveChange(change);
     const before = currentState();
     // A restored backup is laid over the account first, which would take the change for a part of it.
-    // What others delete by then stays deleted; the user's own deletes may be older than the restore.
-    const isEarly = before.restoredBranches?.includes("lists") && (!isDelete || isOwn(event));
-    if (followsOtherTab() || isEarly) return;
+    if (followsOtherTab() || before.restoredBranches) return;
     const changed = change(before, withoutEchoed(readQueue()));
     const after = keepUnchanged(before, withGonePhotos(before, changed));
     const { entry, item = "", list = "" } = (!isOwn(event) && newsOf(before, after)) || {};
@@ -168,7 +165,7 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
         const entry = { type: "itemDeleted", emoji: "❌", title: "Smazaná položka", body };
         return { entry, list: found.list.id };
       };
-      apply(event, itemDeleted(itemId), newsOf, { isDelete: true });
+      apply(event, itemDeleted(itemId), newsOf);
     },
 
     "list.updated"(event) {
@@ -192,7 +189,7 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
         const body = `Sdílený košík „${name}" byl smazán`;
         return { entry: { type: "listDeleted", emoji: "🗑️", title: "Smazaný košík", body } };
       };
-      apply(event, listDeleted(serverId, new Date()), newsOf, { isDelete: true });
+      apply(event, listDeleted(serverId, new Date()), newsOf);
     },
 
     "list.created"({ shoppingList }) {
