@@ -18,7 +18,7 @@ import {
   mergeStore,
 } from "./mergeRecords";
 import { mergeWithTrash } from "./mergeWithTrash";
-import { byServerKey, indexQueue, isUnsent, type PendingOps, serverKey } from "./pendingOps";
+import { indexQueue, isUnsent, type PendingOps, serverKey } from "./pendingOps";
 
 export function mergeContext(state: AppState, queue: readonly SyncOp[]): MergeContext {
   return { folders: state.folders, prefs: state.prefs, pending: indexQueue(queue) };
@@ -54,18 +54,13 @@ export function mergeServerState(
 }
 
 /** Another device has taken the main basket off the server. What that never had goes into a new one. */
-function withoutServerCopy(
-  basket: ShoppingList,
-  { lists, basket: reported }: ServerSnapshot,
-  { pending }: MergeContext,
-): ShoppingList {
-  const isUnknown = reported === undefined || isUnsent("list", basket, pending);
-  if (isUnknown || byServerKey(lists).has(serverKey(basket))) return basket;
+function withoutServerCopy(basket: ShoppingList, { pending }: MergeContext): ShoppingList {
+  if (isUnsent("list", basket, pending)) return basket;
   return { ...basket, serverId: undefined, items: unsentItems(basket.items) };
 }
 
 function mergedLists(state: AppState, snapshot: ServerSnapshot, context: MergeContext) {
-  const { lists, basket, folders, sharedUsers = state.sharedUsers } = snapshot;
+  const { lists, basket = state.basket, folders, sharedUsers = state.sharedUsers } = snapshot;
   // Another list may be the main basket now.
   const isOther = (list: ShoppingList) => !basket || serverKey(list) !== serverKey(basket);
   const { live, trash } = mergeWithTrash(
@@ -82,7 +77,7 @@ function mergedLists(state: AppState, snapshot: ServerSnapshot, context: MergeCo
     trash,
     basket: basket
       ? mergeBasket(state.basket, basket, context)
-      : withoutServerCopy(state.basket, snapshot, context),
+      : withoutServerCopy(state.basket, context),
     folders: folders
       ? mergeCollection("folder", state.folders, folders, context, mergeFolder)
       : state.folders,
