@@ -41,15 +41,12 @@ export function setBudgetMerge(merge: BudgetMerge): void {
   budgetMerge = merge;
 }
 
-/** Folds the snapshot's budget into the tree, and returns the rest of the snapshot for the merge. */
+/** The tree with the snapshot's budget, which may lack what was sent during the fetch. */
 export function takeBudget(
   state: AppState,
-  snapshot: ServerSnapshot,
+  { budget }: ServerSnapshot,
   sent: readonly SyncOp[],
-): [AppState, ServerSnapshot] {
-  const { budget, ...rest } = snapshot;
-  // What was sent during the fetch may be missing from the reply.
+): AppState {
   const isStale = sent.some((op) => op.entity === "budget");
-  if (!budgetMerge || budget === undefined || isStale) return [state, snapshot];
-  return [budgetMerge(state, budget), rest];
+  return budgetMerge && budget !== undefined && !isStale ? budgetMerge(state, budget) : state;
 }

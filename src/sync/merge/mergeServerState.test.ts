@@ -36,7 +36,6 @@ const snapshot: ServerSnapshot = {
   stores: [storeFromDto({ id: 1, name: "Lidl" }, [])],
   mapPlaces: [mapPlaceFromDto({ id: 1, name: "Studánka" })],
   mapPlaceTrash: [],
-  budget: { limit: 5000, spent: 0, month: "Leden 2026" },
   cycleLogs: [{ serverId: 1, date: "2026-01-02", mood: "good" }],
   activeShoppingListId: 1,
 };
@@ -215,12 +214,6 @@ it.each<[string, SyncOp[], Partial<AppState>, object]>([
         { name: "Segedín", ingredients: [{ checked: false }, { checked: true }], steps: [] },
       ],
     },
-  ],
-  [
-    "an expense",
-    [makeSingletonOp("budget", "addExpense", { amount: 500 })],
-    { budget: { limit: 5000, spent: 500, month: "Leden 2026" } },
-    { budget: { spent: 500 } },
   ],
   [
     "a removed cycle log",

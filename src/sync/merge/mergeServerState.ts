@@ -25,8 +25,8 @@ export function mergeContext(state: AppState, queue: readonly SyncOp[]): MergeCo
 }
 
 /**
- * Folds the fetched account into the tree. Device-only domains and parts that failed to load stay
- * as they are. What doesn't change keeps its identity, up to the tree itself.
+ * Folds the fetched account into the tree, but for the budget. Device-only domains and parts that
+ * failed to load stay as they are. What doesn't change keeps its identity, up to the tree itself.
  */
 export function mergeServerState(
   state: AppState,
@@ -44,7 +44,6 @@ export function mergeServerState(
       snapshot.stores && !prefs.localStoresOnly
         ? mergeCollection("store", state.stores, snapshot.stores, context, mergeStore)
         : state.stores,
-    budget: (!pending.has("budget") && snapshot.budget) || state.budget,
     cycleSettings: (!pending.has("cycleSettings") && snapshot.cycleSettings) || state.cycleSettings,
     cycleLogs: snapshot.cycleLogs
       ? mergeCycleLogs(state.cycleLogs, snapshot.cycleLogs, queue)
