@@ -10,7 +10,8 @@ import { watchServerIds } from "./flush/serverIds";
 import { startSyncLoop } from "./flush/syncLoop";
 import { watchHub } from "./hub/hubConnection";
 import { type AddNotification, listHubHandlers } from "./hub/listHubHandlers";
-import { resync, serveRefreshRequests } from "./resync";
+import { serveRefreshRequests } from "./resync";
+import { requestRefresh } from "./syncStatus";
 
 export const useAccountSandbox = () => useEffect(watchAccountSandbox, []);
 
@@ -32,5 +33,5 @@ export function useSync(): void {
 }
 
 export function useListHubEvents(addNotification: AddNotification): void {
-  useEffect(() => watchHub(listHubHandlers(addNotification), resync), [addNotification]);
+  useEffect(() => watchHub(listHubHandlers(addNotification), requestRefresh), [addNotification]);
 }

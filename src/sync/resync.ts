@@ -1,21 +1,14 @@
 import { appStore } from "../state/appState";
 import { canReachAccount } from "./account/accountReady";
-import { retryFailedCreates } from "./flush/syncLoop";
 import { syncPausedAtom } from "./initialSync";
 import { refreshFromServer } from "./refresh";
-import { refreshRequestsAtom, requestRefresh } from "./syncStatus";
+import { refreshRequestsAtom } from "./syncStatus";
 import { followsOtherTab, followsOtherTabAtom } from "./tabs";
 
 const retryMs = 30_000;
 
 /** How many of the requests a refresh has answered. */
 let served = 0;
-
-/** After a gap in the hub's events. */
-export function resync(): void {
-  retryFailedCreates();
-  requestRefresh();
-}
 
 /**
  * Answers `requestRefresh`. The tree is known to be stale, so a refresh that can't run or fails is

@@ -22,8 +22,6 @@ export interface SyncOp {
   createdAt: number;
   retries: number;
   lastError: string | null;
-  /** The last response was a refusal, which another try would not change. */
-  refused?: boolean;
   /** A create was sent and no answer has come: the server may have the record. */
   unanswered?: boolean;
   /** What the account had spent when an expense was sent, which no answer has confirmed. */

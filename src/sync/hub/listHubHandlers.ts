@@ -10,7 +10,6 @@ import { isAccountReady } from "../account/accountReady";
 import { dispatchDictationProgress } from "../dictationProgress";
 import { type LiveChange, noteLiveChange } from "../fetchJournal";
 import { afterCreate } from "../flush/sendOp";
-import { retryFailedCreates } from "../flush/syncLoop";
 import { dtoServerId, itemFromDto } from "../mappers";
 import { withGonePhotos } from "../merge/gonePhotos";
 import { isSameQuantity } from "../merge/mergeRecords";
@@ -198,9 +197,7 @@ export function listHubHandlers(addNotification: AddNotification): HubHandlers {
     },
 
     "list.restored"({ shoppingListId }) {
-      if (isMissingId(shoppingListId)) return;
-      retryFailedCreates();
-      requestRefresh();
+      if (!isMissingId(shoppingListId)) requestRefresh();
     },
   };
 
