@@ -3,8 +3,14 @@ import { appStore, currentState } from "../../state/appState";
 import { serverIdOf } from "../../state/listModel/listRecords";
 import { onStateChange } from "../../state/useAppState";
 import { mergedAtAtom } from "../../sync/initialSync";
-import { applyChange, dropQueuedWork, isCreateQueued, readQueue } from "../../sync/pendingChanges";
-import { makeSyncOp, type SyncOp } from "../../sync/syncOp";
+import {
+  applyChange,
+  isCreateQueued,
+  readQueue,
+  type StateChange,
+} from "../../sync/pendingChanges";
+import { recordOp } from "../../sync/recordOps";
+import { makeSyncOp } from "../../sync/syncOp";
 import { isTrashExpired } from "./trashExpiry";
 import {
   listTrash,
@@ -36,21 +42,13 @@ export function restoreFromTrash<Row extends TrashEntry>(
   });
   applyChange({
     state: kind.withBoth(state, live, left),
+    // The server lacks what went to the trash while its kind was device-only, or before the sign-in.
     ops:
-      serverId || isCreateQueued(kind.entity, id) ? [restore] : uploadOps(kind, restored, restore),
+      serverId || isCreateQueued(kind.entity, id)
+        ? [restore]
+        : kind.upload(state, restored, readQueue()),
   });
   return restored;
-}
-
-/** For a record that went to the trash while its kind was device-only, or before the sign-in. */
-function uploadOps<Row extends TrashEntry>(
-  kind: TrashKind<Row>,
-  record: Row,
-  restore: SyncOp,
-): SyncOp[] {
-  // A delete left in the queue would get the new server id.
-  if (dropQueuedWork(kind.entity, record.id) === "sending") return [restore];
-  return kind.upload(currentState(), record, readQueue());
 }
 
 /** Deletes a record for good. */
@@ -64,21 +62,13 @@ export function emptyTrash<Row extends TrashEntry>(kind: TrashKind<Row>): void {
   purge(kind, kind.trashed(currentState()), "emptied");
 }
 
-/** Of records that were never synced, the queued ops are dropped instead. */
 function purge<Row extends TrashEntry>(
   kind: TrashKind<Row>,
   entries: readonly Row[],
   reason: "purged" | "emptied",
 ): void {
   if (!entries.length) return;
-  const ops = entries.flatMap((entry) => {
-    const { id: clientId } = entry;
-    const serverId = serverIdOf(entry);
-    const isOnServer = serverId || dropQueuedWork(kind.entity, clientId) === "sending";
-    return isOnServer
-      ? [makeSyncOp({ type: "delete", entity: kind.purgeEntity, clientId, serverId })]
-      : [];
-  });
+  const ops = entries.flatMap((entry) => recordOp("delete", kind.purgeEntity, entry));
   drop(kind, entries, reason, ops);
 }
 
@@ -86,7 +76,7 @@ function drop<Row extends TrashEntry>(
   kind: TrashKind<Row>,
   entries: readonly Row[],
   reason: "purged" | "emptied" | "expired",
-  ops: SyncOp[] = [],
+  ops?: StateChange["ops"],
 ): void {
   const state = currentState();
   const left = kind.trashed(state).filter((row) => !entries.includes(row));

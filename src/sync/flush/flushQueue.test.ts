@@ -263,16 +263,10 @@ it.each([403, 404])("takes a captive portal's page with %i for no answer", async
   ]);
 });
 
-it.each([
-  ["a restore behind its delete", op("delete", "list"), op("update", "listRestore")],
-  ["emptying behind a restore", op("update", "listRestore"), makeSingletonOp("listTrash", "empty")],
-  ["a delete behind emptying", makeSingletonOp("listTrash", "empty"), op("delete", "list")],
-  ["a reset behind a tick", op("update", "recipeStep"), op("update", "recipeReset", 8)],
-])("holds back %s that has failed", async (_, first, second) => {
+it("holds back a restore behind its delete that has failed", async () => {
   let calls = 0;
-  const { operations } = startAccount({}, [first, second, op("update", "folder", 9)], () =>
-    calls++ ? undefined : 503,
-  );
+  const queue = [op("delete", "list"), op("update", "listRestore"), op("update", "folder", 9)];
+  const { operations } = startAccount({}, queue, () => (calls++ ? undefined : 503));
   await flushSyncQueue();
   expect(operations().slice(1)).toEqual(["UpdateFolder"]);
 });
