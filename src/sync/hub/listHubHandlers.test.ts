@@ -9,6 +9,7 @@ import { readQueue } from "../pendingChanges";
 import { rowCreateOps } from "../recordOps";
 import type { ItemDto } from "../serverRecords";
 import { makeSyncOp } from "../syncOp";
+import { refreshRequestsAtom } from "../syncStatus";
 import { startAccount, tree } from "../testAccount";
 import { type HubEvent, listHubHandlers } from "./listHubHandlers";
 
@@ -144,16 +145,18 @@ it("shows a new item once when its event comes but its answer is lost, though it
   expect(readQueue()).toEqual([]);
 });
 
-it("lets a later event win over an update whose echo has come but whose answer is late", async () => {
+it("fetches when somebody else changes an item whose own update is under way", async () => {
   const payload = { isChecked: true };
   const tick = makeSyncOp({ type: "update", entity: "item", serverId: 10, payload });
+  const requests: number[] = [];
+  appStore.set(refreshRequestsAtom, 0);
   startAccount({ lists: [listWith(payload)] }, [tick], () => {
-    hear("item.updated", { item: milk }, "u1");
-    expect(tree().lists[0]?.items[0]?.checked).toBe(true);
     hear("item.updated", { item: { ...milk, isChecked: true } }, "u1");
+    requests.push(appStore.get(refreshRequestsAtom));
     hear("item.updated", { item: milk });
+    requests.push(appStore.get(refreshRequestsAtom));
     return {};
   });
-  expect(await flushSyncQueue()).toMatchObject({ processed: 1 });
-  expect(tree().lists[0]?.items[0]?.checked).toBe(false);
+  await flushSyncQueue();
+  expect(requests).toEqual([0, 1]);
 });
