@@ -103,17 +103,8 @@ function complete(op: SyncOp, serverId: ServerId): void {
   noteSent({ ...op, serverId: serverId ?? op.serverId });
 
   // Another tab doesn't see the in-flight mark and may have merged a change into an update.
-  const sent = JSON.stringify(op.payload);
-  const isSent = ({ id, payload }: SyncOp) =>
-    id === op.id && (op.type !== "update" || JSON.stringify(payload) === sent);
-  const remove = (queue: SyncOp[]) => queue.filter((other) => !isSent(other));
-  if (mayRepeat(op)) updateQueueSoon(remove);
-  else updateQueue(remove);
-}
-
-/** A restarted page finds a create's id in the id map, and may send the same values again. */
-function mayRepeat({ type, entity }: SyncOp): boolean {
-  return type === "create" || (type === "update" && ["item", "list"].includes(entity));
+  const isSent = ({ id, createdAt }: SyncOp) => id === op.id && createdAt === op.createdAt;
+  updateQueueSoon((queue) => queue.filter((other) => !isSent(other)));
 }
 
 /** The server can learn of the active list only once it has it. */
