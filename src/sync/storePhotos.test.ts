@@ -15,7 +15,6 @@ import { refreshFromServer } from "./refresh";
 import type { StorePhotoDto } from "./serverRecords";
 import { enrichStorePayload, hydrateStorePhotos } from "./storePhotos";
 import type { SyncOp } from "./syncOp";
-import { missedChangesAtAtom } from "./syncStatus";
 import { startAccount, tree } from "./testAccount";
 
 const photo = { id: "p", name: "Vchod", desc: "", dataUrl: "data:,1" };
@@ -47,8 +46,6 @@ async function sentPhotos(
   const { requests } = startAccount({ stores: [{ ...shop, photos: own }] }, [], (operation) =>
     operation === "GetStores" ? { items: [{ id: 4, photos: server }] } : undefined,
   );
-  // The hub is connected, but reports no changes of shops.
-  appStore.set(missedChangesAtAtom, 0);
   await change();
   await flushSyncQueue();
   const updates = requests.filter(({ operation }) => operation === "UpdateStore");
