@@ -7,15 +7,13 @@ import { queueChanged } from "../syncQueue";
 import { markSynced, syncErrorAtom, withSyncStatus } from "../syncStatus";
 import { followsOtherTab, followsOtherTabAtom } from "../tabs";
 import { watchValue } from "../watchValue";
-import { flushSyncQueue, tryFailedCreates } from "./flushQueue";
+import { flushSyncQueue, tryFailedCreates, walkEnded } from "./flushQueue";
 
 const throttleMs = 250;
 const periodMs = 30_000;
 
 // In the module, because the shell mounts its hooks again when the layout changes.
 let lastRunAt = Number.NEGATIVE_INFINITY;
-let isRunning = false;
-let runsAgain = false;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 async function flush(): Promise<void> {
@@ -28,23 +26,19 @@ async function flush(): Promise<void> {
 }
 
 async function run(): Promise<void> {
+  // What is queued during a walk is not part of it.
+  await walkEnded();
+  timer = undefined;
   const isHeldBack = appStore.get(serverFetchInFlightAtom) || appStore.get(syncPausedAtom);
-  if (isRunning || isHeldBack || followsOtherTab()) return;
-  if (!canReachAccount() || !readQueue().length) return;
+  if (isHeldBack || followsOtherTab() || !canReachAccount() || !readQueue().length) return;
   lastRunAt = Date.now();
-  isRunning = true;
   await withSyncStatus(flush, "sync failed");
-  isRunning = false;
-  if (runsAgain) schedule();
 }
 
 function schedule(): void {
-  // What is queued during a walk is not part of it.
-  runsAgain = isRunning;
-  clearTimeout(timer);
   // Never at once: the action that queued something may not have finished its writes.
   const wait = Math.min(throttleMs, Math.max(0, lastRunAt + throttleMs - Date.now()));
-  if (!isRunning) timer = setTimeout(run, wait);
+  timer ??= setTimeout(run, wait);
 }
 
 /** For all that has failed, as the server may be back. */
@@ -61,7 +55,7 @@ export function startSyncLoop(): () => void {
   const onQueue = () => {
     const before = seen;
     seen = appStore.get(syncQueueAtom);
-    if (!runsAgain && queueChanged(before, seen)) schedule();
+    if (queueChanged(before, seen)) schedule();
   };
   const interval = setInterval(retry, periodMs);
   const stops = [
@@ -76,6 +70,6 @@ export function startSyncLoop(): () => void {
     for (const stop of stops) stop();
     clearInterval(interval);
     clearTimeout(timer);
-    runsAgain = false;
+    timer = undefined;
   };
 }
