@@ -108,29 +108,17 @@ function openHub(handlers: HubHandlers, resync: () => void): () => void {
   };
 }
 
-/** A change of the layout unmounts the hub's hook and mounts it again at once. */
-const remountMs = 1000;
-let stopTimer: ReturnType<typeof setTimeout> | undefined;
-let stopHub: (() => void) | undefined;
+let isWatching = false;
 
 /**
- * Stays connected to the hub while somebody is signed in and online; `resync` runs after every gap.
- * Returns the function that stops it, unless it is called again within a second.
+ * Stays connected to the hub while somebody is signed in and online; `resync` runs after every gap. This
+ * lasts as long as the page: a change of the layout only mounts the hub's hook again.
  */
-export function watchHub(handlers: HubHandlers, resync: () => void): () => void {
-  clearTimeout(stopTimer);
-  stopHub ??= followAccount(handlers, resync);
-  return () => {
-    stopTimer = setTimeout(() => {
-      stopHub?.();
-      stopHub = undefined;
-    }, remountMs);
-  };
-}
-
-/** A renewed token keeps the connection. */
-function followAccount(handlers: HubHandlers, resync: () => void): () => void {
+export function watchHub(handlers: HubHandlers, resync: () => void): void {
+  if (isWatching) return;
+  isWatching = true;
   let close: (() => void) | undefined;
+  // A renewed token keeps the connection.
   const wantedFor = (get: typeof appStore.get) => {
     const { mode, user } = get(appStateAtom).auth;
     const isWanted = mode === "logged" && get(accessTokenAtom) && get(networkAtom).connected;
@@ -141,9 +129,5 @@ function followAccount(handlers: HubHandlers, resync: () => void): () => void {
     close = user === null ? undefined : openHub(handlers, resync);
   };
   follow(wantedFor(appStore.get));
-  const stop = watchValue(wantedFor, follow);
-  return () => {
-    stop();
-    close?.();
-  };
+  watchValue(wantedFor, follow);
 }
