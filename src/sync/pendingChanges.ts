@@ -2,7 +2,6 @@ import { atom } from "jotai";
 import { atomWithStorage } from "jotai/utils";
 import { appStateAtom, appStore, currentState } from "../state/appState";
 import { appStorage, storedElsewhere } from "../state/appStorage";
-import { basketId } from "../state/listConstants";
 import { clientToServerKey, syncQueueKey } from "../state/storageKeys";
 import type { AppState, ServerId } from "../state/types";
 import { sameElements } from "../utils/sameElements";
@@ -166,11 +165,7 @@ export function queueOps(ops: readonly SyncOp[]): void {
   if (!ops.length) return;
   const state = currentState();
   const queue = readQueue();
-  const knownIds = appStore.get(clientToServerAtom);
-  const firstCreate = hasBasket(queue, knownIds) ? undefined : ops.find(isBasketCreate);
-  const allowed = ops.filter(
-    (op) => shouldQueueOp(state, op.entity, op) && (!isBasketCreate(op) || op === firstCreate),
-  );
+  const allowed = ops.filter((op) => shouldQueueOp(state, op.entity, op));
   if (!allowed.length) return;
 
   // A record can have got its server id a moment ago, before the tree knows it.
@@ -179,17 +174,6 @@ export function queueOps(ops: readonly SyncOp[]): void {
   for (const op of next) if (!before.has(op)) queuedHere.add(op.id);
   const hasDelete = allowed.some(({ type }) => type === "delete");
   appStore.set(syncQueueAtom, hasDelete ? withoutNeedless(withKnownIds(next)) : next);
-}
-
-/** Changes of the main basket ask for its server copy as long as it has none; one is enough. */
-function isBasketCreate({ type, clientId }: SyncOp): boolean {
-  return type === "create" && clientId === basketId;
-}
-
-function hasBasket(queue: readonly SyncOp[], knownIds: Record<string, ServerId>): boolean {
-  return (
-    basketId in knownIds || queue.some((op) => op.entity === "list" && op.clientId === basketId)
-  );
 }
 
 /** Whether the server will get a record, or has it though the tree doesn't know yet. */

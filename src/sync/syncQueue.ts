@@ -59,18 +59,24 @@ export function enqueueCoalesced(queue: Queue, op: SyncOp): SyncOp[] {
   return enqueueAll(queue, [op]);
 }
 
-/** Adds the operations in order. An update joins the last one of its record that is still waiting. */
+/**
+ * Adds the operations in order. An update joins the last one of its record that is still waiting. A record
+ * is created once: changes of the main basket ask for that as long as it has no server id.
+ */
 export function enqueueAll(queue: Queue, ops: Queue): SyncOp[] {
   const next = [...queue];
+  const created = new Set<string | null>();
   const lastUpdates = new Map<string, number>();
   let lastReset = -1;
   const remember = (op: SyncOp, position: number) => {
+    if (op.type === "create") created.add(op.clientId);
     if (op.type === "update") lastUpdates.set(updateKey(op), position);
     if (op.entity === "recipeReset") lastReset = position;
   };
   next.forEach(remember);
 
   for (const op of ops) {
+    if (op.type === "create" && (serverKey(op) || created.has(op.clientId))) continue;
     const position = op.type === "update" ? lastUpdates.get(updateKey(op)) : undefined;
     const last = position === undefined ? undefined : next[position];
     // A reset unticks every row, so a later tick must not move ahead of it.
