@@ -165,8 +165,7 @@ it.each<[string, () => StateChange, status?: number]>([
     return status ?? { store: stores[1] };
   });
   applyChange(change());
-  await refreshFromServer();
-  await refreshFromServer();
+  for (let fetch = 0; fetch < 3; fetch++) await refreshFromServer();
   expect(stores.at(-1)).toMatchObject({ notes: "Vzadu" });
   const kept = tree().stores.at(-1);
   expect([kept?.notes, photoRefIds(kept?.photos).at(-1)]).toEqual(["Vzadu", "new"]);

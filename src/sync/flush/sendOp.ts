@@ -8,7 +8,7 @@ import { AuthError, isRefusal, serverStatus } from "../apiErrors";
 import { noteSent } from "../fetchJournal";
 import { queueOps, syncQueueAtom, updateQueue } from "../pendingChanges";
 import { markRecentlyCreated } from "../recentlyCreated";
-import { makeSingletonOp, type SyncOp } from "../syncOp";
+import { makeSingletonOp, makeSyncOp, type SyncOp } from "../syncOp";
 import {
   clearOpInFlight,
   isMadeByMerge,
@@ -136,6 +136,15 @@ function handleFailure(op: SyncOp, error: unknown): "done" | "failed" | "dropped
     return "done";
   }
   const refused = isRefusal(error);
+  const { photos = [], ...rest } = op.payload;
+  if (refused && [photos].flat().length && Object.keys(rest).length) {
+    // They may be too large for the server: the rest is saved without them.
+    const own = makeSyncOp({ ...op, type: "update", payload: { photos } });
+    updateQueue((queue) =>
+      queue.flatMap((other) => (other.id === op.id ? [{ ...other, payload: rest }, own] : [other])),
+    );
+    return "failed";
+  }
   if (refused && op.type !== "create") {
     console.warn("[syncEngine] dropping bad operation", op, error);
     if (hasPhotos(op.payload)) markRefusedPhotos(op);
