@@ -1,7 +1,7 @@
 import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { mapAllLists } from "../../state/listModel/listRecords";
 import { isPreviewMode } from "../../state/previewMode";
-import { appStateKey, clientToServerKey } from "../../state/storageKeys";
+import { appStateKey } from "../../state/storageKeys";
 import { isStored } from "../../state/storedText";
 import type { AppState, Recipe, ServerId, ShoppingList } from "../../state/types";
 import { keepUnchanged } from "../../utils/keepUnchanged";
@@ -92,16 +92,10 @@ export function watchServerIds(): () => void {
       if (!followsOtherTab()) void withTabLock(empty);
     }, keepIdsMs);
   };
-  applyServerIds();
   emptyLater();
   const unsubscribe = appStore.sub(clientToServerAtom, emptyLater);
-  const onStorage = ({ key }: StorageEvent) => {
-    if (key === clientToServerKey) writeIntoTree(appStore.get(clientToServerAtom));
-  };
-  addEventListener("storage", onStorage);
   return () => {
     unsubscribe();
-    removeEventListener("storage", onStorage);
     clearTimeout(timer);
   };
 }
