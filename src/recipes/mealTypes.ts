@@ -1,6 +1,6 @@
 import { useMemo } from "react";
 import { appStateAtom, appStore } from "../state/appState";
-import { newClientId } from "../state/ids";
+import { clientIdTime, newClientId } from "../state/ids";
 import type { MealType } from "../state/types";
 import { useAppState } from "../state/useAppState";
 
@@ -16,6 +16,8 @@ export const builtInMealTypes: readonly MealType[] = [
 export const allMealsChip: MealType = { key: "all", label: "Vše" };
 
 export const defaultMealPicture = "green-salad";
+
+const customKeyPrefix = "m";
 
 export function mealTypeLabel(
   key: string | null | undefined,
@@ -41,7 +43,7 @@ const mealTypeOperations = {
   /** Returns the new key, or null for a blank label. */
   add({ label, iconName, emoji }: NewMealType): string | null {
     if (!label.trim()) return null;
-    const key = newClientId("m");
+    const key = newClientId(customKeyPrefix);
     const icon = iconName ? { iconName } : emoji ? { emoji } : {};
     changeCustom((custom) => [...custom, { key, label: label.trim(), ...icon }]);
     return key;
@@ -62,13 +64,18 @@ export function useMealTypes() {
   );
 }
 
-/** Adds a type for each key that only another device knows, labelled with the key itself. */
+/**
+ * Adds a type for each unknown key that is a text. The custom types of other devices have generated
+ * keys, and their labels stay on those devices.
+ */
 export function withUnknownMeals(
   known: readonly MealType[],
   keys: readonly (string | null | undefined)[],
 ): MealType[] {
   const unknown = [...new Set(keys)].flatMap((key) =>
-    key && !known.some((type) => type.key === key) ? { key, label: key } : [],
+    key && clientIdTime(key, customKeyPrefix) === null && !known.some((type) => type.key === key)
+      ? { key, label: key }
+      : [],
   );
   return [...known, ...unknown];
 }
