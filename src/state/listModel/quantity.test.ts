@@ -17,6 +17,7 @@ it.each([
   ["", 1, "", "1"],
   ["0 ks", 1, "ks", "1 ks"],
   ["špetka", 1, "špetka", "1 špetka"],
+  ["dle chuti", 1, "dle chuti", "dle chuti"],
   ["1/2 l", 0.5, "l", "0,5 l"],
   ["2 1/2 lžíce", 2.5, "lžíce", "2,5 lžíce"],
   ["½ citronu", 0.5, "citronu", "0,5 citronu"],
