@@ -57,7 +57,8 @@ it.each([
   ["5-6", "5-6 ks"],
   ["5-", "5 ks"],
   ["1 000 g", "1000 g"],
-  ["kg", "1 ks"],
+  ["kg", "1 kg"],
+  ["dle chuti", "dle chuti"],
   ["", "1 ks"],
   [",", "1 ks"],
 ])("stores the typed amount %j as %j", (amount, qty) =>

@@ -75,11 +75,10 @@ export function quantityFields(text: string | null | undefined): QuantityFields 
   return { amount: quantityText(amount || 1, end), unit: unit.slice(end.length).trim() };
 }
 
-/** Reads what was typed as the amount, which may name a unit of its own: "500 g". */
+/** Reads what was typed as the amount, which may name a unit of its own: "500 g", "špetka". */
 export function withTypedUnit(fields: QuantityFields): QuantityFields {
   const { amount, unit } = quantityFields(fields.amount);
-  const hasUnit = readQuantity(fields.amount).amount !== null && /^\p{L}/u.test(unit);
-  return { amount, unit: hasUnit ? unit : fields.unit };
+  return { amount, unit: /^\p{L}/u.test(unit) ? unit : fields.unit };
 }
 
 export function quantityOfFields(fields: QuantityFields): string {
