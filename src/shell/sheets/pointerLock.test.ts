@@ -6,7 +6,7 @@ beforeEach(() => {
   installPointerLockGuard();
   document.body.innerHTML = `
     <div class="sheet-backdrop"><button class="in-dialog">Uložit</button></div>
-    <div class="page"><button class="next">›</button></div>
+    <div class="page"><button class="next">›</button><li><button class="name">Sýr</button></li></div>
     <button class="stepper" data-stepper>›</button><button class="stepper" data-stepper>›</button>
     <label for="control">Hotovo</label><input id="control" type="checkbox" />
     <button class="sheet-popup-close">✕</button>
@@ -55,7 +55,8 @@ it("swallows the closing tap's own click, but not a new tap at the same point", 
 it.each([
   ["the same button", ".row", ".row", true],
   ["a label, which also clicks its control", "label", "#control", true],
-  ["a button in the row that was clicked", ".page", ".next", true],
+  ["a button in the row that was clicked", "li", ".name", true],
+  ["a button in the next row, which has moved there", "li", ".next", false],
   ["what the first one opened", ".row", ".sheet-backdrop", false],
   ["another button that has moved there", ".row", ".next", false],
   ["the next step's button", ".stepper", ".stepper + .stepper", true],

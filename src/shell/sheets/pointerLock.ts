@@ -16,7 +16,7 @@ const closeButtons =
   ".sheet-popup-close, .item-detail-close, .sheet-close, [aria-label='Zavřít'], [aria-label='Close']";
 /** Each step renders them anew. */
 const steppers = "[data-stepper]";
-const clickTargets = `button, input, .page, [role=dialog], ${backdrops}`;
+const clickTargets = `button, input, li, .page, [role=dialog], ${backdrops}`;
 
 interface Point {
   x: number;
