@@ -923,6 +923,13 @@ const regressions = [
 ];
 
 const tabRegressions = [
+  // An owner restores a list before another device has sent what it adds to it.
+  schedule(
+    ["removeList", 0, 4, 0, 0],
+    ["restoreList", 0, 0, 0, 0],
+    ["add", 2, 0, 0, 0],
+    ["add", 2, 1, 0, 0],
+  ),
   // The network returns in the moment in which the user adds a list, and both tabs have a failed item.
   schedule(
     ["add", 0, 0, 0, 0],
