@@ -114,7 +114,7 @@ describe("the native mirror", () => {
   });
 });
 
-it("writes nothing while frozen, and restores the data on thaw", async () => {
+it("stores no change while frozen, but does so later", async () => {
   appStorage.setItem(key, ["mine"]);
   const unfreeze = freezeAppStorage();
   localStorage.setItem(key, '["theirs"]');
@@ -122,7 +122,7 @@ it("writes nothing while frozen, and restores the data on thaw", async () => {
   await flushNativeMirror();
   await vi.runAllTimersAsync();
   expect(localStorage.getItem(key)).toBe('["theirs"]');
-  expect(mirrored()).toEqual([]);
+  expect(mirrored()).toEqual(['["mine"]']);
 
   unfreeze();
   await flushNativeMirror();

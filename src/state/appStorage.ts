@@ -2,9 +2,9 @@ import { nativeStorageGet } from "../native/keyValueStore";
 import { isNativeApp } from "../native/platform";
 import { jsonText } from "./jsonText";
 import { migrateAppState } from "./migrateAppState";
-import { countMirror, dropMirror, preferMirror, queueForMirror, writeMirror } from "./nativeMirror";
+import { countMirror, preferMirror, queueForMirror, writeMirror } from "./nativeMirror";
 import { repairQueue } from "./repairQueue";
-import { appStateKey, sandboxedKeys, sandboxOwnerKey, syncQueueKey } from "./storageKeys";
+import { appStateKey, sandboxOwnerKey, syncQueueKey } from "./storageKeys";
 import { isStored, readText, removeText, writeText } from "./storedText";
 
 /**
@@ -148,31 +148,29 @@ for (const leaving of ["pagehide", "visibilitychange", "blur"]) {
   addEventListener(leaving, storeWaiting);
 }
 
-/** Flushes all pending writes to native Preferences, before the OS may kill the app. */
-export async function flushNativeMirror(): Promise<void> {
+/**
+ * Stores all pending writes, before the OS may kill the app: in native Preferences, if there are any.
+ * Resolves to whether the next start will have them.
+ */
+export async function flushNativeMirror(): Promise<boolean> {
   storeWaiting();
-  if (!isNativeApp() || !(await writeMirror()) || frozen) return;
+  if (!isNativeApp()) return isStored(appStateKey);
+  if (!(await writeMirror())) return false;
   // After a switch of accounts, the native store gets its owner last.
-  if ((await nativeStorageGet(sandboxOwnerKey)) !== readText(sandboxOwnerKey)) return;
-  await countMirror();
+  const owner = await nativeStorageGet(sandboxOwnerKey);
+  if (!frozen && owner === readText(sandboxOwnerKey)) await countMirror();
+  return true;
 }
 
 /**
- * Stops the atoms from writing, so that the caller can replace the stored data and reload. If the
- * reload is called off, the returned function restores the data and resumes writing.
+ * Stops the atoms from writing, so that the caller can replace the stored data and reload. Returns the
+ * function that resumes writing, if the reload is called off.
  */
 export function freezeAppStorage(): () => void {
   storeWaiting();
-  dropMirror();
   frozen = true;
-  const before = sandboxedKeys.map((key) => [key, readText(key)] as const);
   return () => {
     frozen = false;
-    for (const [key, text] of before) {
-      if (text === null) removeText(key);
-      else writeText(key, text);
-      queueForMirror(key, text ?? "");
-    }
     storeWaiting();
   };
 }

@@ -27,19 +27,10 @@ export function queueForMirror(key: string, text: string): void {
 
 /** Flushes the queue, one key after another. Resolves to whether the native store has everything now. */
 export async function writeMirror(): Promise<boolean> {
-  stopTimer();
-  for (const [key, entry] of [...unmirrored]) await write(key, entry);
-  return unmirrored.size === 0;
-}
-
-export function dropMirror(): void {
-  stopTimer();
-  unmirrored.clear();
-}
-
-function stopTimer(): void {
   clearTimeout(timer);
   timer = undefined;
+  for (const [key, entry] of [...unmirrored]) await write(key, entry);
+  return unmirrored.size === 0;
 }
 
 /** A failed write stays queued and is retried with the next batch. */

@@ -1,15 +1,10 @@
-import { nativeStorageSet } from "../../native/keyValueStore";
-import { isNativeApp } from "../../native/platform";
 import { saveFile } from "../../native/saveFile";
 import { appStateAtom, appStore, currentState } from "../../state/appState";
-import { freezeAppStorage } from "../../state/appStorage";
+import { flushNativeMirror } from "../../state/appStorage";
 import { jsonText } from "../../state/jsonText";
 import { isPreviewMode } from "../../state/previewMode";
-import { appStateKey, syncQueueKey } from "../../state/storageKeys";
-import { writeText } from "../../state/storedText";
 import type { AppState } from "../../state/types";
 import { dropAllSandboxes } from "../../sync/account/sandbox";
-import { readQueue } from "../../sync/pendingChanges";
 import { chooseFiles } from "../../utils/chooseFiles";
 import { isRecord } from "../../utils/isRecord";
 import { clearedState, restoredState } from "./replacementState";
@@ -62,18 +57,10 @@ export async function resetAppState(): Promise<void> {
 
 /** Stores the tree and reloads. A failed write rejects and changes nothing. */
 async function replaceAppState(state: AppState): Promise<void> {
-  // In a preview the stored tree is that of the device's real user.
-  if (isPreviewMode()) return appStore.set(appStateAtom, state);
-  const queue = readQueue();
-  const thaw = freezeAppStorage();
-  if ((await store(appStateKey, state)) && (await store(syncQueueKey, queue)))
-    return location.reload();
-  thaw();
+  const before = currentState();
+  appStore.set(appStateAtom, state);
+  if (isPreviewMode()) return;
+  if (await flushNativeMirror()) return location.reload();
+  appStore.set(appStateAtom, before);
   throw new Error("The new state could not be stored");
-}
-
-/** In the native shell both stores must take it, or the older copy could win at the next start. */
-async function store(key: string, value: object): Promise<boolean> {
-  const text = jsonText(value);
-  return writeText(key, text) && (!isNativeApp() || nativeStorageSet(key, text));
 }
