@@ -52,13 +52,12 @@ it("discloses every storage key that the source names", () => {
   const covers = (entry: string, key: string) =>
     entry.endsWith("*") ? key.startsWith(entry.slice(0, -1)) : entry === key;
   const undisclosed = new Set(keys.filter((key) => !listed.some((entry) => covers(entry, key))));
-  // Three Web Locks, a key that is removed at once, one that is only removed, and one that is only read.
+  // Three Web Locks, a key that is only removed, and one that is only read.
   expect(undisclosed).toEqual(
     new Set([
       "zelvio_sync_walk",
       "zelvio_leading_tab",
       "zelvio_stored_data",
-      "zelvio_account_switch",
       "zelvio_mobile_v2",
       "zelvio_explorer_frequency",
     ]),

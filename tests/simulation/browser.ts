@@ -5,6 +5,7 @@ interface EventReceiver {
 }
 
 interface LockRequest {
+  isShared: boolean;
   callback: () => Promise<unknown>;
   resolve: (value: unknown) => void;
   reject: (error: Error) => void;
@@ -28,7 +29,7 @@ export class Browser<Tab extends EventReceiver> {
 
   /** Each tab has a copy of localStorage, and keys that the other tabs still see as they were. */
   private readonly copies = new Map<Tab, { values: Map<string, string>; unseen: string[] }>();
-  private readonly held = new Map<string, LockRequest>();
+  private readonly held = new Map<string, LockRequest[]>();
   private readonly waiting = new Map<string, LockRequest[]>();
 
   constructor(
@@ -68,11 +69,11 @@ export class Browser<Tab extends EventReceiver> {
   locksOf(page: AbortSignal) {
     const request = (
       name: string,
-      { steal, signal }: { steal?: boolean; signal?: AbortSignal },
+      { steal, signal, mode }: LockOptions,
       callback: LockRequest["callback"],
     ) =>
       new Promise((resolve, reject) => {
-        const lock = { callback, resolve, reject };
+        const lock = { callback, resolve, reject, isShared: mode === "shared" };
         const line = this.waiting.get(name) ?? [];
         this.waiting.set(name, line);
         const leaveLine = () => line.includes(lock) && line.splice(line.indexOf(lock), 1);
@@ -80,8 +81,9 @@ export class Browser<Tab extends EventReceiver> {
         signal?.addEventListener("abort", () => leaveLine() && reject(abortError()));
         if (steal) {
           line.unshift(lock);
-          const robbed = this.held.get(name);
-          this.clock.after(this.storageDelayMs, () => robbed?.reject(abortError()));
+          for (const robbed of this.held.get(name) ?? []) {
+            this.clock.after(this.storageDelayMs, () => robbed.reject(abortError()));
+          }
           this.held.delete(name);
         } else {
           line.push(lock);
@@ -92,19 +94,26 @@ export class Browser<Tab extends EventReceiver> {
   }
 
   private grant(name: string): void {
-    const lock = this.held.has(name) ? undefined : this.waiting.get(name)?.shift();
-    if (!lock) return;
-    this.held.set(name, lock);
+    const holders = this.held.get(name) ?? [];
+    const [lock] = this.waiting.get(name) ?? [];
+    if (!lock || (holders.length && !(lock.isShared && holders[0]?.isShared))) return;
+    this.waiting.get(name)?.shift();
+    this.held.set(name, [...holders, lock]);
     this.clock.after(0, async () => {
-      if (this.held.get(name) !== lock) return;
+      if (!this.held.get(name)?.includes(lock)) return;
       await lock.callback().then(lock.resolve, lock.reject);
       this.release(name, lock);
     });
+    this.grant(name);
   }
 
   private release(name: string, lock: LockRequest): void {
-    if (this.held.get(name) !== lock) return;
-    this.held.delete(name);
+    const holders = this.held.get(name) ?? [];
+    if (!holders.includes(lock)) return;
+    this.held.set(
+      name,
+      holders.filter((other) => other !== lock),
+    );
     this.grant(name);
   }
 }

@@ -26,7 +26,7 @@ import { isRecord } from "../../utils/isRecord";
 import { walkEnded } from "../flush/flushQueue";
 import type { ServerSnapshot } from "../snapshot";
 import { carryAuthUser, freshStateFromSnapshot, signedOut } from "./freshState";
-import { stopOtherTabs } from "./otherTabs";
+import { withoutOtherTabs } from "./otherTabs";
 
 /** A create whose response comes after the switch would be sent again at the next sign-in. */
 const walkGraceMs = 2000;
@@ -99,14 +99,20 @@ async function loadSandbox(
   ]);
 }
 
+/** Null removes the value. */
+function writeSandboxValue(key: string, text: string | null): void {
+  if (text === null) removeText(key);
+  else localStorage.setItem(key, text);
+}
+
 /**
  * All or nothing, also when localStorage is full, and without an `await`, as Android may end the app
  * at any. Removes all of them first: a large tree doesn't fit into localStorage twice.
  */
-function writeSandboxValues(texts: Texts): void {
+function replaceStored(texts: Texts): void {
   const write = (values: Texts) => {
     for (const key of values.keys()) removeText(key);
-    for (const [key, text] of values) if (text !== null) localStorage.setItem(key, text);
+    for (const [key, text] of values) writeSandboxValue(key, text);
   };
   const before = new Map([...texts.keys()].map((key) => [key, localStorage.getItem(key)]));
   try {
@@ -133,20 +139,19 @@ export async function switchSandbox(
   { snapshot, discardData }: Switch = {},
 ): Promise<void> {
   await withDeadline(walkEnded(), walkGraceMs, "walk").catch(() => {});
-  const resumeOtherTabs = await stopOtherTabs();
   // A second sign-out, or another tab's switch: the page is being left already.
   if (isAppStorageFrozen()) return new Promise(() => {});
-  const left = getSandboxOwner() ?? currentState().auth.user?.sub ?? anonOwner;
   const unfreeze = freezeAppStorage();
   try {
-    const saved: Texts = discardData ? new Map() : await saveSandbox(left);
-    const loaded = await loadSandbox(owner, saved, auth, snapshot);
-    // The owner comes first: its storage event stops the other tabs before they read the rest.
-    writeSandboxValues(new Map([[sandboxOwnerKey, owner], ...saved, ...loaded]));
-    removeText(mapRecentsKey);
+    await withoutOtherTabs(async () => {
+      const left = getSandboxOwner() ?? currentState().auth.user?.sub ?? anonOwner;
+      const saved: Texts = discardData ? new Map() : await saveSandbox(left);
+      const loaded = await loadSandbox(owner, saved, auth, snapshot);
+      replaceStored(new Map([[sandboxOwnerKey, owner], ...saved, ...loaded]));
+      removeText(mapRecentsKey);
+    });
   } catch (error) {
     unfreeze();
-    resumeOtherTabs();
     throw error;
   }
   // Has the next start replace what the native store holds.
