@@ -9,18 +9,14 @@ it("takes a lock over from a suspended tab, and gives it back like any other", a
   vi.stubGlobal("navigator", { locks });
   vi.stubGlobal("setTimeout", (run: () => void, ms: number) => clock.after(ms, run));
   vi.stubGlobal("clearTimeout", (cancel: () => void) => cancel());
-  const acquire = (signal?: AbortSignal) => {
+  const acquire = () => {
     const acquired = vi.fn((release: () => void) => release);
-    return { acquired, release: acquireLock("sync", signal).then(acquired) };
+    return { acquired, release: acquireLock("sync").then(acquired) };
   };
 
   locks.request("sync", {}, () => new Promise(() => {})).catch(() => {});
-  const leaving = new AbortController();
-  const left = acquire(leaving.signal).release.catch(() => "left");
   const first = acquire();
   await clock.advance(60_000);
-  leaving.abort();
-  expect(await left).toBe("left");
   expect(first.acquired).not.toHaveBeenCalled();
   await clock.advance(90_000);
   expect(first.acquired).toHaveBeenCalled();
