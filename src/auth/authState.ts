@@ -21,17 +21,11 @@ export function isLoggedInAs({ mode, user }: AuthState, subject: string | null |
   return mode === "logged" && user?.sub === subject;
 }
 
-/** What this device knows of the user. */
-export const knownUser = ({ user, formerUser }: AuthState, sub: string | undefined) =>
-  [user, formerUser].find((known) => known && known.sub === sub);
-
 /** A user who is signed in already keeps their record: it may have been edited on this device. */
 export function authWithProfile(auth: AuthState, profile: Claims): AuthState {
   if (auth.mode === "preview" || isLoggedInAs(auth, profile.sub)) return auth;
-  const known = knownUser(auth, profile.sub);
-  const user = { ...known, ...authUserFromProfile(profile) };
-  const formerUser = auth.formerUser ?? auth.user;
-  return { mode: "logged", user, ...(!known && formerUser && { formerUser }) };
+  const stored = auth.user?.sub === profile.sub ? auth.user : null;
+  return { mode: "logged", user: { ...stored, ...authUserFromProfile(profile) } };
 }
 
 export function authWithoutSession(auth: AuthState): AuthState {

@@ -33,8 +33,6 @@ export type AuthMode = "none" | "anon" | "logged" | "preview";
 export interface AuthState {
   mode: AuthMode;
   user: AuthUser | null;
-  /** Whose data these are, from somebody else's sign-in to the switch of accounts. */
-  formerUser?: AuthUser | null;
 }
 
 export interface PhotoRef {

@@ -1,5 +1,4 @@
 import { beforeEach, expect, it, vi } from "vitest";
-import { authWithProfile } from "../../auth/authState";
 import { appStateAtom, appStore } from "../../state/appState";
 import { freezeAppStorage } from "../../state/appStorage";
 import { bootstrapNativeStorage } from "../../state/bootstrapNativeStorage";
@@ -126,21 +125,6 @@ it("changes nothing when localStorage is full", async () => {
   await expect(switchSandbox("jana", auth)).rejects.toThrow("full");
   vi.unstubAllGlobals();
   expect({ ...localStorage }).toEqual(before);
-});
-
-it("keeps a photo that only this device has while somebody else is signed in", async () => {
-  const avatar = { kind: "emoji", emoji: "🦊" } as const;
-  const petr = { sub: "petr", name: "Petr" };
-  const expired: AuthState = { mode: "none", user: { sub: "eva", avatar } };
-  const petrs = authWithProfile(expired, petr);
-  localStorage.setItem("zelvio_sandbox_owner", "eva");
-  localStorage.setItem("kvelo_v1", JSON.stringify({ auth: petrs, lists: [] }));
-  await switchSandbox("petr", petrs);
-  expect(localStorage.getItem("kvelo_v1")).not.toContain("eva");
-  await restart();
-  freezeAppStorage()();
-  await switchSandbox("eva", { mode: "logged", user: { sub: "eva" } });
-  expect(stored("kvelo_v1").auth.user).toEqual({ sub: "eva", avatar });
 });
 
 it("keeps the data of a sign-out that comes before they have changed their owner", async () => {

@@ -52,12 +52,7 @@ export async function dropAllSandboxes(): Promise<void> {
   for (const key of Object.keys(localStorage).filter(isCopy)) removeText(key);
 }
 
-function restoreStateJson(
-  text: string | null,
-  { mode, user }: AuthState,
-  snapshot?: ServerSnapshot,
-): string {
-  const auth = { mode, user };
+function restoreStateJson(text: string | null, auth: AuthState, snapshot?: ServerSnapshot): string {
   try {
     const stored = JSON.parse(text ?? "");
     if (isRecord(stored)) {
