@@ -19,7 +19,10 @@ it("writes nothing over the data of another tab's account, and forgets the forme
   const requests: { grant: () => void; steal: () => void }[] = [];
   const request = (_name: string, _options: object, hold: () => Promise<void>) =>
     new Promise<void>((resolve, reject) =>
-      requests.push({ grant: () => hold().then(resolve), steal: () => reject(new Error("stolen")) }),
+      requests.push({
+        grant: () => hold().then(resolve),
+        steal: () => reject(new Error("stolen")),
+      }),
     );
   vi.stubGlobal("navigator", { locks: { request } });
   startAccount();

@@ -6,7 +6,6 @@
 import { removeOidcKeys } from "../../auth/oidcStorage";
 import { isNativeApp } from "../../native/platform";
 import { freezeAppStorage, isAppStorageFrozen } from "../../state/appStorage";
-import { isPreviewMode } from "../../state/previewMode";
 import { delay } from "../../utils/delay";
 import { handOverMs } from "../tabs";
 
@@ -16,7 +15,7 @@ const lockName = "zelvio_stored_data";
 /** Called before anything is written. */
 export function followAccountSwitches(): void {
   // Web Locks exist in secure contexts only, and so does signing in.
-  if (isNativeApp() || isPreviewMode() || !navigator.locks) return;
+  if (isNativeApp() || !navigator.locks) return;
   const untilStolen = () => new Promise(() => {});
   navigator.locks.request(lockName, { mode: "shared" }, untilStolen).catch(() => {
     // Frozen already, this tab is the one that replaces the data.

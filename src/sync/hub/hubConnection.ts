@@ -6,7 +6,6 @@ import { appStateAtom, appStore } from "../../state/appState";
 import { buildConfig } from "../../state/buildConfig";
 import { networkAtom } from "../../state/network";
 import { withDeadline } from "../../utils/deadline";
-import { leadTabs } from "../tabs";
 import { watchValue } from "../watchValue";
 import type { HubHandlers } from "./listHubHandlers";
 
@@ -97,11 +96,9 @@ function openHub(handlers: HubHandlers, resync: () => void): () => void {
     attempts = 0;
     void connect();
   });
-  const stopLeading = leadTabs();
   void connect();
   return () => {
     isWanted = false;
-    stopLeading();
     stopResume();
     clearTimeout(timer);
     connection?.stop().catch(() => {});
