@@ -35,6 +35,7 @@ it("keeps what another tab has stored while this one was frozen", () => {
   const hidden = vi.spyOn(document, "hidden", "get").mockReturnValue(true);
   storeElsewhere("Chata");
   appStore.set(appStateAtom, (state) => ({ ...state, activeListId: "late" }));
+  dispatchEvent(new StorageEvent("storage", { key: appStateKey }));
   expect([names(), storedNames()]).toEqual([["Chata"], ["Chata"]]);
   appStore.set(appStateAtom, (state) => ({ ...state, activeListId: "l" }));
   expect(localStorage.getItem(appStateKey)).toContain('"activeListId":"l"');

@@ -130,22 +130,19 @@ it("stores no change while frozen, but does so later", async () => {
   expect(mirrored()).toContain('["mine","late"]');
 });
 
-it("debounces a large tree, but not the queue, and flushes it when the page is hidden", async () => {
+it("throttles the writes of a large tree, but not the queue, and flushes it when the page is hidden", async () => {
   const long = "x".repeat(200_000);
   const treeKey = "kvelo_v1";
   const storedEnd = (of = treeKey) => localStorage.getItem(of)?.slice(-4);
-  const write = vi.spyOn(localStorage, "setItem");
   for (const change of [1, 2, 3]) appStorage.setItem(queueKey, [long, change]);
-  await Promise.resolve();
   expect(storedEnd(queueKey)).toBe('",3]');
-  expect(write).toHaveBeenCalledTimes(2);
 
   appStorage.setItem(treeKey, [long, 1]);
   appStorage.setItem(treeKey, [long, 2]);
   expect(storedEnd()).toBe('",1]');
   await vi.runAllTimersAsync();
   expect(storedEnd()).toBe('",2]');
-  // A stream of changes postpones the write only up to the maximum wait.
+  // A stream of changes doesn't postpone the write for ever.
   for (const change of [3, 4, 5, 6, 7, 8]) {
     appStorage.setItem(treeKey, [long, change]);
     await vi.advanceTimersByTimeAsync(399);
@@ -189,9 +186,8 @@ it("follows other tabs, also after a restore from the back/forward cache", () =>
   expect(changed).toHaveBeenCalledTimes(4);
 });
 
-it("doesn't take an emptied localStorage for a change by another tab", async () => {
+it("doesn't take an emptied localStorage for a change by another tab", () => {
   appStorage.setItem(queueKey, [1]);
-  await Promise.resolve();
   localStorage.clear();
   expect(storedElsewhere(queueKey, [])).toBeUndefined();
   localStorage.setItem(queueKey, "[]");

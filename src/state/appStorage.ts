@@ -9,26 +9,17 @@ import { isStored, readText, removeText, writeText } from "./storedText";
 
 /**
  * localStorage blocks for tens of milliseconds per million characters, so a larger tree is written
- * debounced. The queue never is: until it is stored, another tab starts from the old one. A large
- * one is read and written once for all that happens without an `await`.
+ * once a second. The queue is written at once: until it is stored, another tab starts from the old one.
  */
 const largeLength = 100_000;
-const debounceMs = 500;
-const maxWaitMs = 2000;
+const throttleMs = 1000;
 let timer: ReturnType<typeof setTimeout> | undefined;
-let waitingSince: number | undefined;
 
 /** What was last read or written, by key: reading and parsing are slow too. */
 const last = new Map<string, { text: string | null; value?: object }>();
 
 /** Values not written yet, by key. */
 const waiting = new Map<string, object>();
-
-/** Keys whose large text has just been compared with the stored one. */
-const compared = new Set<string>();
-
-/** Hands what is stored to the atom of a key. */
-const followers = new Map<string, () => void>();
 
 let frozen = false;
 
@@ -40,15 +31,14 @@ export const appStorage = {
 
   setItem(key: string, value: object): void {
     const isTree = key === appStateKey;
-    const follow = followers.get(key);
     // After a suspension, timers run before the storage events of all that other tabs have stored.
-    if (isTree && document.hidden && follow && storedElsewhere(key, value)) return void follow();
+    if (isTree && document.hidden && isStoredElsewhere(key)) return;
     waiting.set(key, value);
-    // Debounce only in the focused tab: a late write from another would overwrite the user's changes.
-    const isFocused = !document.hidden && document.hasFocus();
-    if ((last.get(key)?.text?.length ?? 0) <= largeLength || (isTree && !isFocused)) storeNow(key);
-    else if (isTree) storeDebounced();
-    else queueMicrotask(() => storeNow(key));
+    const isLarge = (last.get(key)?.text?.length ?? 0) > largeLength;
+    // Only the focused tab may wait: a late write from another would overwrite the user's changes.
+    const mayWait = isTree && isLarge && !document.hidden && document.hasFocus();
+    if (mayWait) timer ??= setTimeout(storeWaiting, throttleMs);
+    else storeNow(key);
   },
 
   removeItem(key: string): void {
@@ -72,25 +62,22 @@ export const appStorage = {
     // A page restored from the back/forward cache has missed its storage events.
     window.addEventListener("pageshow", (e) => e.persisted && follow(), { signal });
     // A suspended one gets them late. Captured, as other listeners start to work with the data.
-    const catchUp = () => !document.hidden && storedElsewhere(key, fallback) && follow();
+    const catchUp = () => !document.hidden && isStoredElsewhere(key) && follow();
     window.addEventListener("visibilitychange", catchUp, { signal, capture: true });
-    followers.set(key, follow);
-    signal.addEventListener("abort", () => followers.delete(key));
     return () => following.abort();
   },
 };
 
-/** A value written by another tab whose storage event has not arrived yet. */
-export function storedElsewhere<Value>(key: string, fallback: Value): Value | undefined {
-  if (frozen || waiting.has(key) || compared.has(key)) return undefined;
+/** Whether another tab has written a value whose storage event has not arrived yet. */
+function isStoredElsewhere(key: string): boolean {
   const text = readText(key);
-  if (text && text.length > largeLength) {
-    compared.add(key);
-    queueMicrotask(() => compared.delete(key));
-  }
   // No tab removes a value; the browser or the user has emptied localStorage.
-  if (text === null || text === last.get(key)?.text) return undefined;
-  return readValue(key, text, fallback);
+  return !frozen && !waiting.has(key) && text !== null && text !== last.get(key)?.text;
+}
+
+/** That value. */
+export function storedElsewhere<Value>(key: string, fallback: Value): Value | undefined {
+  return isStoredElsewhere(key) ? appStorage.getItem(key, fallback) : undefined;
 }
 
 export const isAppStorageFrozen = () => frozen;
@@ -131,16 +118,9 @@ function storeNow(key: string): void {
   if (!writeText(key, text)) preferMirror();
 }
 
-function storeDebounced(): void {
-  waitingSince ??= Date.now();
-  const timeLeft = waitingSince + maxWaitMs - Date.now();
-  clearTimeout(timer);
-  timer = setTimeout(storeWaiting, Math.min(debounceMs, timeLeft));
-}
-
 function storeWaiting(): void {
   clearTimeout(timer);
-  waitingSince = undefined;
+  timer = undefined;
   for (const key of waiting.keys()) storeNow(key);
 }
 
