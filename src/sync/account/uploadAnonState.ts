@@ -1,10 +1,10 @@
-import { getSandboxOwner, subscribeSandboxOwner } from "../../auth/sandboxOwner";
+import { getSandboxOwner } from "../../auth/sandboxOwner";
 import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { withoutDemoLists } from "../../state/demoLists";
 import { isUntouchedSeed } from "../../state/seededStores";
 import { queueOps, readQueue } from "../pendingChanges";
 import { missingCreates } from "../uploads";
-import { watchValue } from "../watchValue";
+import { watchAccount } from "./watchAccount";
 
 /**
  * The upload goes through the queue like any other change: it survives a restart, goes on where it
@@ -22,14 +22,4 @@ function uploadAnonState(): void {
 }
 
 /** Uploads, once, what was made before the registration. Returns the function that stops it. */
-export function watchAnonUpload(): () => void {
-  const stops = [
-    watchValue((get) => get(appStateAtom).auth, uploadAnonState),
-    watchValue((get) => get(appStateAtom).migrationDone, uploadAnonState),
-    subscribeSandboxOwner(uploadAnonState),
-  ];
-  uploadAnonState();
-  return () => {
-    for (const stop of stops) stop();
-  };
-}
+export const watchAnonUpload = () => watchAccount(uploadAnonState);
