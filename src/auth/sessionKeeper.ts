@@ -47,7 +47,6 @@ const endPollMs = 1000;
 const mirrorKey = oidcMirrorKey(oidcSessionKey);
 
 let started = false;
-let suspended = false;
 let renewing: Promise<void> | undefined;
 
 /** Runs for the life of the page; further calls do nothing. */
@@ -69,20 +68,9 @@ export function keepSession(): void {
   check();
 }
 
-/** For a sign-out: withdraws the token and leaves the state alone. Returns the undo function. */
-export function suspendSession(): () => void {
-  suspended = true;
-  publishTokens(null);
-  return () => {
-    suspended = false;
-    publishTokens(storedTokens());
-    scheduleOidcMirror();
-  };
-}
-
 async function check(): Promise<void> {
   const tokens = storedTokens();
-  if (!tokens || suspended || !appStore.get(networkAtom).connected) return;
+  if (!tokens || !appStore.get(networkAtom).connected) return;
   try {
     if (isRenewalDue(tokens)) await renewSession();
     await signInFromProfile();
@@ -102,7 +90,7 @@ export function renewSession(): Promise<void> {
 /** Tabs hold copies of one refresh token, which may be good only once, so the first tab renews for all. */
 async function renew(): Promise<void> {
   const tokens = storedTokens();
-  if (!tokens || suspended) return;
+  if (!tokens) return;
   // Web Locks exist in secure contexts only.
   const release = navigator.locks && (await acquireLock("zelvio-token-renewal"));
   try {
@@ -130,7 +118,7 @@ async function exchange(tokens: SessionTokens): Promise<void> {
 
 /** False when a sign-out or another tab has replaced the session while a request was under way. */
 function isCurrent({ accessToken }: SessionTokens): boolean {
-  return !suspended && storedTokens()?.accessToken === accessToken;
+  return storedTokens()?.accessToken === accessToken;
 }
 
 /**
@@ -169,7 +157,7 @@ function updateAuth(change: (auth: AuthState) => AuthState): void {
  * write. Another account's session waits in the mirror for the reload that its new owner causes.
  */
 function followOtherTab({ key, newValue }: StorageEvent): void {
-  if (key !== mirrorKey || suspended) return;
+  if (key !== mirrorKey) return;
   if (isOwnSession(newValue)) return void takeRenewed(newValue);
   removeOidcKeys();
   publishTokens(null);
