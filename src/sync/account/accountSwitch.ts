@@ -15,7 +15,8 @@ import { getFolders, getShoppingLists } from "../calls/accountData";
 import { initialSyncDoneAtom } from "../initialSync";
 import { fetchServerState } from "../snapshot";
 import { hasOwnToken } from "./accountReady";
-import { isBuiltInSource, signedOut } from "./freshState";
+import { isBuiltInSource } from "./firstMerge";
+import { signedOut } from "./freshState";
 import { hasSandboxCopy, switchSandbox } from "./sandbox";
 import { watchAccount } from "./watchAccount";
 

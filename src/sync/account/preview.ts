@@ -3,7 +3,6 @@ import { isPreviewMode, leavePreview } from "../../state/previewMode";
 import { initialsOf } from "../../utils/initialsOf";
 import { getPreviewSession } from "../calls/publicPreview";
 import { initialSyncDoneAtom, startupMergeEndedAtom } from "../initialSync";
-import { mergeServerState } from "../merge/mergeServerState";
 import { fetchServerState } from "../snapshot";
 import { freshStateFromSnapshot } from "./freshState";
 
@@ -33,8 +32,7 @@ async function loadPreview(): Promise<void> {
     initials: initialsOf(name || "AN"),
     gender: snapshot.gender ?? null,
   };
-  const fresh = freshStateFromSnapshot({ mode: "preview", user }, snapshot);
-  appStore.set(appStateAtom, mergeServerState(fresh, snapshot));
+  appStore.set(appStateAtom, freshStateFromSnapshot({ mode: "preview", user }, snapshot));
   appStore.set(initialSyncDoneAtom, true);
   appStore.set(startupMergeEndedAtom, true);
 }
