@@ -37,6 +37,6 @@ it("goes on with a newer session when the back/forward cache restores the page",
   storeTokens({ access_token: "new", expires_in: 3600 });
   await flushOidcMirror();
   expect(accessTokenHolder.getAccessToken()).toBeNull();
-  dispatchEvent(Object.assign(new Event("pageshow"), { persisted: true }));
+  document.dispatchEvent(new Event("visibilitychange"));
   expect(accessTokenHolder.getAccessToken()).toBe("new");
 });

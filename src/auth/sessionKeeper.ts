@@ -57,18 +57,14 @@ export function keepSession(): void {
   onAppResume(check);
   appStore.sub(networkAtom, check);
   addEventListener("storage", followOtherTab);
-  // Back from the sign-in, the back/forward cache may restore the page as it was before.
-  addEventListener("pageshow", ({ persisted }: PageTransitionEvent) => {
-    if (persisted) takeRenewed(localStorage.getItem(mirrorKey));
-  });
-  // Another tab may have renewed the session since this page read the mirror.
-  takeRenewed(localStorage.getItem(mirrorKey));
+  check();
   if (storedTokens()) scheduleOidcMirror();
   else updateAuth(authWithoutSession);
-  check();
 }
 
 async function check(): Promise<void> {
+  // Another tab may have renewed it before this page listened, or while it was in the back/forward cache.
+  takeRenewed(localStorage.getItem(mirrorKey));
   const tokens = storedTokens();
   if (!tokens || !appStore.get(networkAtom).connected) return;
   try {

@@ -178,7 +178,7 @@ it("follows other tabs, also after a restore from the back/forward cache", () =>
   expect(told("[4]", "[5]")).toEqual([5]);
 
   localStorage.setItem(key, "[2]");
-  dispatchEvent(Object.assign(new Event("pageshow"), { persisted: true }));
+  document.dispatchEvent(new Event("visibilitychange", { bubbles: true }));
   expect(changed).toHaveBeenLastCalledWith([2]);
 
   stop();

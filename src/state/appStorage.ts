@@ -59,9 +59,8 @@ export const appStorage = {
       if (!waiting.has(key)) onChange(readValue(key, readText(key), fallback));
     };
     window.addEventListener("storage", (e) => e.key === key && follow(), { signal });
-    // A page restored from the back/forward cache has missed its storage events.
-    window.addEventListener("pageshow", (e) => e.persisted && follow(), { signal });
-    // A suspended one gets them late. Captured, as other listeners start to work with the data.
+    // A page that was suspended gets them late, and one from the back/forward cache not at all.
+    // Captured, as other listeners start to work with the data.
     const catchUp = () => !document.hidden && isStoredElsewhere(key) && follow();
     window.addEventListener("visibilitychange", catchUp, { signal, capture: true });
     return () => following.abort();
