@@ -57,16 +57,13 @@ async function run(): Promise<void> {
 }
 
 async function check(links: PendingLinks): Promise<void> {
-  const { auth, migrationDone } = currentState();
   if (!appStore.get(networkAtom).connected) return markEnded();
-  // On the phone a token may come before its user does.
-  const isSignedOut = auth.mode !== "logged" && !isNativeAndroid();
-  if (isSignedOut || isStartSettled()) markReady();
+  if (isStartSettled()) markReady();
   // The switch of accounts ends in a reload; until then the splash hides the other account's data.
   if (!holdsOwnData()) return;
   const mayMerge = isAccountReady() && !links.isPending() && !followsOtherTab();
   if (!mayMerge || appStore.get(mergedAtAtom)) return markEnded();
-  if (migrationDone) await run();
+  if (currentState().migrationDone) await run();
 }
 
 /** Merges the account once per page load and dismisses the splash. Returns the function that stops it. */
