@@ -3,6 +3,7 @@ import { listOf, startWith, toast } from "../lists/testLists";
 import { navigation } from "../shell/navigation/useNavigation";
 import { currentState } from "../state/appState";
 import { api } from "../sync/api";
+import { ApiError } from "../sync/apiErrors";
 import { listShare } from "./useListShare";
 
 const { shareList, revokeShareLink } = listShare;
@@ -30,11 +31,17 @@ it.each([
   expect(navigate).toHaveBeenCalledTimes(linkSheets);
 });
 
-it("takes a reply without a token for a failure", async () => {
+it.each([
+  ["a reply without a token", {}, "Sdílení se nepovedlo"],
+  ["another owner's list", new ApiError("", 403, null), "Odkaz může poslat jen vlastník"],
+])("tells the user about %s", async (_, reply, text) => {
   startWith([list]);
-  vi.spyOn(api, "post").mockResolvedValue({});
+  vi.spyOn(api, "post").mockImplementation(async () => {
+    if (reply instanceof Error) throw reply;
+    return reply;
+  });
   await shareList(list);
-  expect([toast(), stored()]).toEqual(["Sdílení se nepovedlo", list]);
+  expect([toast(), stored()]).toEqual([text, list]);
 });
 
 it("keeps a list shared with its family when the link is revoked", async () => {

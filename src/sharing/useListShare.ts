@@ -5,7 +5,7 @@ import { showToast } from "../state/toast";
 import type { ShoppingList } from "../state/types";
 import { generateListShareLink, revokeListShareLink } from "../sync/calls/shareLinks";
 import { mergeSharedUsers, sharedUserFromDto } from "../sync/mappers";
-import { mayShare } from "./mayShare";
+import { linkFailureText, mayShare } from "./mayShare";
 import { shareLinkPath } from "./pendingLinks";
 import { offerShareSheet, publicLink } from "./useShare";
 
@@ -21,8 +21,8 @@ async function shareList(list: ShoppingList): Promise<void> {
     if (!(await offerShareSheet({ title: list.name, text: invitation, url }))) {
       navigation.navigate("shareList", { id: list.id, url });
     }
-  } catch {
-    showToast("Sdílení se nepovedlo");
+  } catch (error) {
+    showToast(linkFailureText(error));
   }
 }
 
