@@ -18,12 +18,13 @@ afterEach(() => {
 });
 
 /** Whether a click at the point reaches the element. */
-function click(selector: string, x = 300, y = 300, detail = 1): boolean {
+function click(selector: string, x = 300, y = 300, detail = 1, timeStamp = 0): boolean {
   const reached = vi.fn();
   const element = document.querySelector(selector);
   element?.addEventListener("click", reached, { once: true });
   const at = { clientX: x, clientY: y, detail, bubbles: true };
-  element?.dispatchEvent(new MouseEvent("click", at));
+  const event = new MouseEvent("click", at);
+  element?.dispatchEvent(Object.defineProperty(event, "timeStamp", { value: timeStamp }));
   return reached.mock.calls.length > 0;
 }
 
@@ -75,7 +76,8 @@ it("takes two quick taps for a double tap, though each counts as a single click"
     press(300, 300, pointer);
     click(".row", 0, 0);
     click(".in-dialog");
-    vi.advanceTimersByTime(pause);
-    expect(click(".next")).toBe(reached);
+    // While the page is busy with the first tap, the second one is handled late.
+    vi.advanceTimersByTime(1000);
+    expect(click(".next", 300, 300, 1, pause)).toBe(reached);
   }
 });
