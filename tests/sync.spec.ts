@@ -218,7 +218,8 @@ test("lists made device-only leave the server, stay here, and go back whole", as
   await toggle.click();
   await expect(page.getByText("košíky se zase nahrají na server")).toBeVisible();
   await expect.poll(() => queueOf(page), { timeout: 20_000 }).toBe("[]");
-  expect(listsOn(server)).toHaveLength(own.length + 1);
+  // The main basket follows, once a fetch has shown that no other device has made one.
+  await expect.poll(() => listsOn(server)).toHaveLength(own.length + 1);
   expect(listsOn(server).find(({ name }) => name === "Víkendový nákup")?.isFavorite).toBe(true);
   expect(itemsOn(server, "Kváskový chléb")).toMatchObject([{ isChecked: true }]);
 });
