@@ -186,3 +186,12 @@ it("dismisses the splash when the start-up merge waits or fails, and uploads wha
     auth: { user: { gender: "female" } },
   });
 });
+
+it("makes up for the first merge when the refresh after an accepted invitation comes before it", async () => {
+  await startUp({}, { GetMyMenstrualCycle: { gender: "female" } }, true);
+  await refreshFromServer();
+  const stop = watchStartupSync({ isPending: () => false, events: [] });
+  await vi.waitFor(() => expect(tree().serverMergedKey).toBe("logged:u1"));
+  stop();
+  expect(tree().auth.user?.gender).toBe("female");
+});

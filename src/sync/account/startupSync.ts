@@ -62,7 +62,9 @@ async function check(links: PendingLinks): Promise<void> {
   // The switch of accounts ends in a reload; until then the splash hides the other account's data.
   if (!holdsOwnData()) return;
   const mayMerge = isAccountReady() && !links.isPending() && !followsOtherTab();
-  if (!mayMerge || appStore.get(mergedAtAtom)) return markEnded();
+  // A plain refresh may have come before the device's first merge, which does more.
+  const isMerged = appStore.get(mergedAtAtom) && isStartSettled();
+  if (!mayMerge || isMerged) return markEnded();
   if (currentState().migrationDone) await run();
 }
 
