@@ -5,7 +5,7 @@ import { remoteFlashAtom } from "../../state/remoteFlash";
 import { toastAtom } from "../../state/toast";
 import { flushSyncQueue } from "../flush/flushQueue";
 import { listFromDto } from "../mappers";
-import { readQueue } from "../pendingChanges";
+import { queueOps, readQueue } from "../pendingChanges";
 import { rowCreateOps } from "../recordOps";
 import type { ItemDto } from "../serverRecords";
 import { makeSyncOp } from "../syncOp";
@@ -145,7 +145,7 @@ it("shows a new item once when its event comes but its answer is lost, though it
   expect(readQueue()).toEqual([]);
 });
 
-it("fetches when somebody else changes an item whose own update is under way", async () => {
+it("fetches when an item changes whose own update is under way, unless a later one waits", async () => {
   const payload = { isChecked: true };
   const tick = makeSyncOp({ type: "update", entity: "item", serverId: 10, payload });
   const requests: number[] = [];
@@ -155,8 +155,11 @@ it("fetches when somebody else changes an item whose own update is under way", a
     requests.push(appStore.get(refreshRequestsAtom));
     hear("item.updated", { item: milk });
     requests.push(appStore.get(refreshRequestsAtom));
+    queueOps([makeSyncOp(tick)]);
+    hear("item.updated", { item: milk });
+    requests.push(appStore.get(refreshRequestsAtom));
     return {};
   });
   await flushSyncQueue();
-  expect(requests).toEqual([0, 1]);
+  expect(requests).toEqual([0, 1, 1]);
 });

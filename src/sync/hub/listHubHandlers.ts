@@ -83,12 +83,17 @@ function isOnlyMoved(before: ListItem, after: ListItem | undefined): boolean {
   return keepUnchanged(after, moved) === after;
 }
 
-/** If a record changes while it is being sent, only a fetch can tell which change was the later one. */
+/**
+ * If a record changes while it is being sent, only a fetch can tell which change was the later one. What
+ * waits behind it is later than both.
+ */
 function checkSending(serverId: ServerId, change: LiveChange): void {
-  const op = readQueue().find(({ id }) => isOpInFlight(id));
+  const queue = readQueue();
+  const op = queue.find(({ id }) => isOpInFlight(id));
   if (!op || serverKey(op) !== String(serverId)) return;
-  const plain = change(currentState(), []);
-  if (keepUnchanged(plain, change(currentState(), [op])) !== plain) requestRefresh();
+  const waiting = queue.filter((other) => other !== op);
+  const plain = change(currentState(), waiting);
+  if (keepUnchanged(plain, change(currentState(), queue)) !== plain) requestRefresh();
 }
 
 /** The handlers of the hub's events. The feed belongs to a higher layer, so its rule is handed in. */
