@@ -46,7 +46,7 @@ test("saving a shop sends only what was touched", async ({ app, page, server }) 
   await expect(page.getByTestId("shops-empty-state")).toBeVisible();
 });
 
-test("a deal goes to the active list", async ({ app, page }) => {
+test("a deal goes to the active list once, also by a double click", async ({ app, page }) => {
   const deal = { emoji: "🧈", until: "do 5. 1.", priceBefore: 50, priceNow: 35 };
   const deals = [
     { ...deal, id: "a", name: "Máslo", shop: "Albert" },
@@ -55,8 +55,11 @@ test("a deal goes to the active list", async ({ app, page }) => {
   await app.open({ at: "/deals", state: { deals } });
   await button(page, "Lidl").click();
   await expect(page.getByRole("article")).toContainText(["−30 %"]);
-  await button(page, "Do seznamu").click();
+  await button(page, "Do seznamu").dblclick();
   await expect(page.getByText('„Sádlo" přidáno do aktivního seznamu ✓')).toBeVisible();
+  const added = async () =>
+    (await app.stored()).lists.flatMap(({ items }) => items.filter(({ name }) => name === "Sádlo"));
+  await expect.poll(added).toHaveLength(1);
 });
 
 test("the overview of a place collapses before it closes", async ({ app, page }) => {

@@ -66,7 +66,7 @@ function DealCard({ deal: { name, shop, emoji, until, priceBefore, priceNow } }:
         <button type="button" className="btn">
           📌 Uložit
         </button>
-        <button type="button" className="btn btn--primary" onClick={addToList}>
+        <button type="button" className="btn btn--primary" data-once onClick={addToList}>
           {/* Not the character "＋", which is missing without a CJK font. */}
           <PlusIcon />
           Do seznamu

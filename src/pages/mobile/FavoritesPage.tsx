@@ -66,6 +66,7 @@ export default function FavoritesPage() {
               <button
                 type="button"
                 className="btn btn--text"
+                data-once
                 onClick={() => {
                   if (listOperations.addItemToActive({ name, category }).ok)
                     showToast(`„${name}" přidáno ✓`);

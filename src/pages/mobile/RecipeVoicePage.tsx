@@ -42,10 +42,8 @@ export default function RecipeVoicePage() {
           type="button"
           className="btn btn--primary"
           disabled={phase === "processing"}
-          onClick={({ detail: clicks }) => {
-            // The second click of a double click would end the recording that the first began.
-            if (clicks < 2) (phase === "idle" ? start : finish)();
-          }}
+          data-once
+          onClick={phase === "idle" ? start : finish}
         >
           {phase === "idle" && (
             <>

@@ -97,6 +97,7 @@ export function RecipeCard({ recipe, cover, mealLabel, folders, position }: Reci
       <button
         type="button"
         className="ds-button"
+        data-once
         onClick={() => addRecipeToBasket(recipe, appStore.get(activeListAtom))}
       >
         <ShoppingCart />

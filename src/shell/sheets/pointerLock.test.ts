@@ -8,6 +8,7 @@ beforeEach(() => {
     <div class="sheet-backdrop"><button class="in-dialog">Uložit</button></div>
     <div class="page"><button class="next">›</button><li><button class="name">Sýr</button></li></div>
     <button class="stepper" data-stepper>›</button><button class="stepper" data-stepper>›</button>
+    <button class="adds" data-once>Přidat</button>
     <label for="control">Hotovo</label><input id="control" type="checkbox" />
     <button class="sheet-popup-close">✕</button>
     <button class="row">Mléko</button>`;
@@ -61,6 +62,7 @@ it.each([
   ["what the first one opened", ".row", ".sheet-backdrop", false],
   ["another button that has moved there", ".row", ".next", false],
   ["the next step's button", ".stepper", ".stepper + .stepper", true],
+  ["a button that adds", ".adds", ".adds", false],
 ])("the second click of a double click on %s", (_, first, second, reached) => {
   expect([click(first), click(second, 300, 300, 2)]).toEqual([true, reached]);
   expect(click(second, 300, 330, 2)).toBe(true);

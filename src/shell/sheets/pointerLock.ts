@@ -16,6 +16,8 @@ const closeButtons =
   ".sheet-popup-close, .item-detail-close, .sheet-close, [aria-label='Zavřít'], [aria-label='Close']";
 /** Each step renders them anew. */
 const steppers = "[data-stepper]";
+/** They add something, or change what they do: a double click on them counts as one click. */
+const clickedOnce = "[data-once]";
 const clickTargets = `button, input, li, .page, [role=dialog], ${backdrops}`;
 
 interface Point {
@@ -87,6 +89,7 @@ function isStrayDoubleClick(event: MouseEvent): boolean {
     firstClick = { x, y, time, clicked };
     return false;
   }
+  if (clicked?.matches(clickedOnce)) return true;
   const isNextStep = firstClick.clicked?.matches(steppers) && clicked?.matches(steppers);
   return !firstClick.clicked?.contains(clicked ?? null) && !isNextStep;
 }

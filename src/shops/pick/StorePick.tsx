@@ -70,11 +70,8 @@ function ShopsAround({ lat, lng }: Point) {
           type="button"
           className="btn btn--primary"
           disabled={!isDone && unsaved === 0}
-          onClick={({ detail: clicks }) => {
-            if (!isDone) saveAll();
-            // The second click of a double click on "Zapamatovat všechny" must not leave the map.
-            else if (clicks < 2) navigation.jump("stores");
-          }}
+          data-once
+          onClick={isDone ? () => navigation.jump("stores") : saveAll}
         >
           {isDone ? "Otevřít Obchody" : saveLabel}
         </button>
@@ -100,9 +97,7 @@ function ShopsAround({ lat, lng }: Point) {
                   type="button"
                   className="btn btn--text"
                   aria-label={`Zapamatovat ${shop.name}`}
-                  onClick={({ detail: clicks, currentTarget }) => {
-                    // After the first click of a double click, the next shop has moved up here.
-                    if (clicks > 1) return;
+                  onClick={({ currentTarget }) => {
                     focusNextButton(currentTarget);
                     saveOne(shop);
                   }}
