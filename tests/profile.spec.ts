@@ -176,16 +176,18 @@ test("deleting the account signs out and leaves no copy on the device", async ({
   await expect(page).toHaveTitle("Profil — Zelvio");
   await page.getByTestId("delete-account-btn").click();
   const reloaded = page.waitForEvent("load");
+  // The user may close the page instead of waiting for the next one.
+  await page.evaluate(() => {
+    const noteStored = () => sessionStorage.setItem("left", JSON.stringify({ ...localStorage }));
+    addEventListener("pagehide", noteStored);
+  });
   await page.getByTestId("settings-confirm-confirm").click();
-  const toast = page.getByText("Účet smazán. Odhlašuji…");
-  await expect(toast).toBeVisible();
+  await expect(page.getByText("Účet smazán. Odhlašuji…")).toBeVisible();
   expect(accounts(server.db).find("userId", "u1")).toBeUndefined();
-  const stored = () => page.evaluate(() => JSON.stringify({ ...localStorage }));
-  await expect.poll(stored).not.toContain("jana@example.cz");
-  // The user may close the page by now.
-  await expect(toast).toBeVisible();
   await reloaded;
-  expect(await stored()).not.toContain("jana@example.cz");
+  const stored = await page.evaluate(() => [sessionStorage.left, { ...localStorage }]);
+  expect(stored).toEqual([expect.any(String), expect.anything()]);
+  expect(JSON.stringify(stored)).not.toContain("jana@example.cz");
 });
 
 test("editing keeps a typed user name over a late reply, and saves once", async ({
