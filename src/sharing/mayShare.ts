@@ -2,7 +2,6 @@ import { currentState } from "../state/appState";
 import { serverIdOf } from "../state/listModel/listRecords";
 import { showToast } from "../state/toast";
 import type { ServerId } from "../state/types";
-import { serverStatus } from "../sync/apiErrors";
 import { isDomainLocal } from "../sync/deviceOnly";
 
 export const signInToShareText = "Sdílení vyžaduje přihlášení";
@@ -30,7 +29,3 @@ export function mayShare(
   else return true;
   return false;
 }
-
-/** Why no link was made. The menus offer it also for what others share with the user. */
-export const linkFailureText = (error: unknown): string =>
-  serverStatus(error) === 403 ? "Odkaz může poslat jen vlastník" : "Sdílení se nepovedlo";

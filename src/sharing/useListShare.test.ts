@@ -32,14 +32,15 @@ it.each([
 });
 
 it.each([
-  ["a reply without a token", {}, "Sdílení se nepovedlo"],
-  ["another owner's list", new ApiError("", 403, null), "Odkaz může poslat jen vlastník"],
-])("tells the user about %s", async (_, reply, text) => {
+  ["a reply without a token", async () => ({}), "Sdílení se nepovedlo"],
+  [
+    "a refusal",
+    () => Promise.reject(new ApiError("", 403, null)),
+    "Odkaz může poslat jen vlastník",
+  ],
+])("changes nothing after %s", async (_, post, text) => {
   startWith([list]);
-  vi.spyOn(api, "post").mockImplementation(async () => {
-    if (reply instanceof Error) throw reply;
-    return reply;
-  });
+  vi.spyOn(api, "post").mockImplementation(post);
   await shareList(list);
   expect([toast(), stored()]).toEqual([text, list]);
 });

@@ -3,9 +3,10 @@ import { appStateAtom, appStore } from "../state/appState";
 import { serverIdOf, updateListOrBasket } from "../state/listModel/listRecords";
 import { showToast } from "../state/toast";
 import type { ShoppingList } from "../state/types";
+import { serverStatus } from "../sync/apiErrors";
 import { generateListShareLink, revokeListShareLink } from "../sync/calls/shareLinks";
 import { mergeSharedUsers, sharedUserFromDto } from "../sync/mappers";
-import { linkFailureText, mayShare } from "./mayShare";
+import { mayShare } from "./mayShare";
 import { shareLinkPath } from "./pendingLinks";
 import { offerShareSheet, publicLink } from "./useShare";
 
@@ -22,7 +23,9 @@ async function shareList(list: ShoppingList): Promise<void> {
       navigation.navigate("shareList", { id: list.id, url });
     }
   } catch (error) {
-    showToast(linkFailureText(error));
+    // The menu offers it for lists of others too.
+    const isRefused = serverStatus(error) === 403;
+    showToast(isRefused ? "Odkaz může poslat jen vlastník" : "Sdílení se nepovedlo");
   }
 }
 

@@ -1,4 +1,4 @@
-import { linkFailureText, mayShare, signInToShareText } from "../../sharing/mayShare";
+import { mayShare, signInToShareText } from "../../sharing/mayShare";
 import { useOneRequest } from "../../sharing/useOneRequest";
 import { publicLink, useShare } from "../../sharing/useShare";
 import { isSharedWithFamily, serverIdOf } from "../../state/listModel/listRecords";
@@ -12,17 +12,17 @@ import { recipeOperations } from "../recipeOperations";
 const familyFailure = "Sdílení s rodinou se nepovedlo";
 
 /** One sharing request at a time. It runs to its end even when its menu has closed. */
-function useSharingRequest(recipe: Recipe, failure: string | ((error: unknown) => string)) {
+function useSharingRequest(recipe: Recipe, failureText: string) {
   const { busy, run } = useOneRequest();
   return {
     busy,
-    run: (request: () => Promise<void>) => mayShare("recipes", recipe) && run(failure, request),
+    run: (request: () => Promise<void>) => mayShare("recipes", recipe) && run(failureText, request),
   };
 }
 
 export function useRecipeShareLink(recipe: Recipe) {
   const { share } = useShare();
-  const { busy, run } = useSharingRequest(recipe, linkFailureText);
+  const { busy, run } = useSharingRequest(recipe, "Sdílení se nepovedlo");
   const shareRecipe = (onLinkReady?: () => void) =>
     run(async () => {
       const url = publicLink(`/r/${await generateRecipeShareLink(serverIdOf(recipe))}`);
