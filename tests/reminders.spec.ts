@@ -206,6 +206,9 @@ test("a switch hides its type in the inbox, and desktop-v2 marks an opened entry
   await page.getByRole("switch", { name: "Odznaky" }).click();
   await page.goBack();
   await expect(page.getByRole("tab", { name: "Vše 3" })).toBeVisible();
+  // The next one takes its place.
+  await page.getByRole("article").getByRole("button", { name: "Smazat" }).dblclick();
+  await expect(page.getByRole("tab", { name: "Vše 2" })).toBeVisible();
   await button(page, "Smazat všechny notifikace").click();
   await button(page, "Smazat vše").click();
   await expect.poll(async () => (await app.stored()).notifications).toEqual([]);

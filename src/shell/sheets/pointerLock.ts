@@ -16,7 +16,10 @@ const closeButtons =
   ".sheet-popup-close, .item-detail-close, .sheet-close, [aria-label='Zavřít'], [aria-label='Close']";
 /** Each step renders them anew. */
 const steppers = "[data-stepper]";
-/** They add something, or change what they do: a double click on them counts as one click. */
+/**
+ * A double click on them counts as one click: they stay where they are, but the second one would add
+ * the same once more, or act on something else.
+ */
 const clickedOnce = "[data-once]";
 const clickTargets = `button, input, li, .page, [role=dialog], ${backdrops}`;
 
