@@ -5,7 +5,7 @@ import { remoteFlashAtom } from "../../state/remoteFlash";
 import { toastAtom } from "../../state/toast";
 import { flushSyncQueue } from "../flush/flushQueue";
 import { listFromDto } from "../mappers";
-import { queueOps, readQueue } from "../pendingChanges";
+import { readQueue } from "../pendingChanges";
 import { rowCreateOps } from "../recordOps";
 import type { ItemDto } from "../serverRecords";
 import { makeSyncOp } from "../syncOp";
@@ -145,21 +145,20 @@ it("shows a new item once when its event comes but its answer is lost, though it
   expect(readQueue()).toEqual([]);
 });
 
-it("fetches when an item changes whose own update is under way, unless a later one waits", async () => {
+it("lets only events after its echo win over an update whose answer is late, without a fetch", async () => {
   const payload = { isChecked: true };
   const tick = makeSyncOp({ type: "update", entity: "item", serverId: 10, payload });
-  const requests: number[] = [];
+  const isChecked = () => tree().lists[0]?.items[0]?.checked;
+  const seen: unknown[] = [];
   appStore.set(refreshRequestsAtom, 0);
   startAccount({ lists: [listWith(payload)] }, [tick], () => {
-    hear("item.updated", { item: { ...milk, isChecked: true } }, "u1");
-    requests.push(appStore.get(refreshRequestsAtom));
-    hear("item.updated", { item: milk });
-    requests.push(appStore.get(refreshRequestsAtom));
-    queueOps([makeSyncOp(tick)]);
-    hear("item.updated", { item: milk });
-    requests.push(appStore.get(refreshRequestsAtom));
+    for (const event of [milk, { ...milk, ...payload }, milk]) {
+      hear("item.updated", { item: event });
+      seen.push(isChecked());
+    }
     return {};
   });
   await flushSyncQueue();
-  expect(requests).toEqual([0, 1, 1]);
+  expect([seen, isChecked()]).toEqual([[true, true, false], false]);
+  expect(appStore.get(refreshRequestsAtom)).toBe(0);
 });
