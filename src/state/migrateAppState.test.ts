@@ -82,6 +82,12 @@ it("migrates the categories and the basket of old versions", () => {
   expect(state).not.toHaveProperty("customCategories");
 });
 
+it("keeps the photos of records that were gone in an older version", () => {
+  const goneRecords = [{ kind: "item", key: "7", name: "Dort", photos: ["p"], goneAt: 0 }];
+  const { gonePhotos, ...state } = migrateAppState({ ...defaultAppState, goneRecords });
+  expect([gonePhotos, "goneRecords" in state]).toEqual([{ "item 7": ["p"] }, false]);
+});
+
 it("drops untouched demo lists once somebody has signed in", () => {
   const demo = list("l4", { id: "1", name: "Klobásy" }, { id: "2", name: "Steaky" });
   const lists = [{ ...demo, name: "Grilování" }, list("old"), { ...list("mine"), fav: true }];

@@ -52,9 +52,16 @@ function resetPrefs(state: AppState, ...keys: (keyof StoredPrefs)[]): AppState {
   return { ...state, prefs };
 }
 
-function withoutLegacyKeys({ apiKey: _, customCategories, ...stored }: Stored): Stored {
+function withoutLegacyKeys(tree: Stored): Stored {
+  const { apiKey: _, customCategories, goneRecords, ...stored } = tree;
+  // Records that the server had taken away, with the photos that only this device has.
+  const gone = records(goneRecords as Stored[]);
+  const photos = gone.map((record) => [`${record.kind} ${record.key}`, record.photos]);
   return {
     ...stored,
+    ...(gone.length && {
+      gonePhotos: { ...Object.fromEntries(photos), ...(stored.gonePhotos as object) },
+    }),
     categories: Array.isArray(stored.categories)
       ? stored.categories
       : [...builtInCategories, ...(Array.isArray(customCategories) ? customCategories : [])],
