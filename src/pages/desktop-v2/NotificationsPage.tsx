@@ -124,12 +124,7 @@ export default function NotificationsPage() {
             <h2 className="ds-title">{shown.title}</h2>
             {shown.body && <p className="inbox__body">{shown.body}</p>}
             <p className="ds-muted">{shown.when}</p>
-            <button
-              type="button"
-              className="ds-button"
-              data-once
-              onClick={() => remove(shown.id)}
-            >
+            <button type="button" className="ds-button" data-once onClick={() => remove(shown.id)}>
               <Trash /> Smazat
             </button>
           </article>

@@ -308,6 +308,17 @@ it("sends what is added before the merge, also to a list that has another id now
   expect(outline()).toEqual({ Víkend: ["Mléko", "Sůl"], Seznam: [] });
 });
 
+it("lays only those parts over the account that an older version has not merged yet", async () => {
+  const id = addList("Víkend", ["Mléko"]);
+  await refreshFromServer();
+  appStore.set(appStateAtom, { ...tree(), restoredBranches: ["recipes"] });
+  ask("shopping-lists/UpdateShoppingList", { id, model: { name: "Chata" } });
+  removeItems();
+  await refreshFromServer();
+  await flushQueueQuietly();
+  expect(outline()).toEqual({ Chata: [], Seznam: [] });
+});
+
 it("gives every field of the account its old value, and sends nothing that is unchanged", async () => {
   importState(backend.db, household, accounts(backend.db).find("userId", "u1")!);
   await refreshFromServer();

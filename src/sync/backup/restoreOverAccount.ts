@@ -17,7 +17,6 @@ import {
   type BackupEntity,
   type BackupRecord,
   type BranchEntity,
-  backupBranches,
   branchEntities,
   rowKinds,
 } from "./records";
@@ -138,7 +137,9 @@ export function restoreOverAccount(
   if (!restoredBranches) return { state, queue: unsent, ops: [] };
   // The caller tries again. Until then, what the backup holds isn't sent.
   requireAllRecords(snapshot);
-  const branches = backupBranches.filter((branch) => !isEntityLocal(prefs, branchEntities[branch]));
+  const branches = restoredBranches.filter(
+    (branch) => !isEntityLocal(prefs, branchEntities[branch]),
+  );
   const ops = cycleLogOps(state, snapshot);
   let tree: AppState = { ...state, restoredBranches: undefined };
   // The main basket is the account's, whatever its id was when the backup was made.
