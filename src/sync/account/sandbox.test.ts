@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from "vitest";
 import { appStateAtom, appStore } from "../../state/appState";
-import { freezeAppStorage } from "../../state/appStorage";
+import { appStorage, freezeAppStorage } from "../../state/appStorage";
 import { bootstrapNativeStorage } from "../../state/bootstrapNativeStorage";
 import { fillLocalStorage } from "../../state/testStorage";
 import type { AuthState } from "../../state/types";
@@ -133,4 +133,12 @@ it("keeps the data of a sign-out that comes before they have changed their owner
   const [state, ...rest] = dataOf("anon");
   expect(accountAt("")).toEqual([{ ...state, auth: signedOut }, ...rest]);
   expect(localStorage.getItem("kvelo_v1__anon")).toBeNull();
+});
+
+it("still has what a full localStorage has refused when the switch fails, too", async () => {
+  fillLocalStorage((_, text) => text.includes("latest"));
+  appStore.set(appStateAtom, (state) => ({ ...state, activeListId: "latest" }));
+  await expect(switchSandbox("jana", auth)).rejects.toThrow("full");
+  vi.unstubAllGlobals();
+  expect(appStorage.getItem("kvelo_v1", {})).toMatchObject({ activeListId: "latest" });
 });

@@ -19,7 +19,7 @@ import {
   sandboxOwnerKey,
   syncQueueKey,
 } from "../../state/storageKeys";
-import { readText, removeText } from "../../state/storedText";
+import { readText, removeText, writeText } from "../../state/storedText";
 import type { AuthState } from "../../state/types";
 import { withDeadline } from "../../utils/deadline";
 import { isRecord } from "../../utils/isRecord";
@@ -110,10 +110,13 @@ function replaceStored(texts: Texts): void {
     for (const [key, text] of values) writeSandboxValue(key, text);
   };
   const before = new Map([...texts.keys()].map((key) => [key, localStorage.getItem(key)]));
+  const latest = [...texts.keys()].map((key) => [key, readText(key)] as const);
   try {
     write(texts);
   } catch (error) {
     write(before);
+    // This tab goes on with what localStorage has refused before.
+    for (const [key, text] of latest) if (text !== null) writeText(key, text);
     throw error;
   }
 }
