@@ -99,6 +99,14 @@ export function unsentDrawings(
   );
 }
 
+/** Keeps reminders that were shown already from being shown again under their records' new ids. */
+function shownReminders({ remindNotified }: AppState, ...prefixes: string[]) {
+  const copied = Object.entries(remindNotified).flatMap(([id, fireAt]) =>
+    prefixes.map((prefix) => [localId(prefix, id), fireAt]),
+  );
+  return { ...remindNotified, ...Object.fromEntries(copied) };
+}
+
 const copies: Partial<Record<LocalModeDomain, (state: AppState) => Partial<AppState>>> = {
   lists: (state) => ({
     lists: state.lists
@@ -112,6 +120,7 @@ const copies: Partial<Record<LocalModeDomain, (state: AppState) => Partial<AppSt
     activeListId: localId("l", state.activeListId),
     mapDrawings: unsentDrawings(state.mapDrawings, (id) => localId("l", id)),
     sharedUsers: [],
+    remindNotified: shownReminders(state, "l", "i"),
   }),
   stores: (state) => ({ stores: state.stores.map((store) => toLocalCopy("s", store)) }),
   mapPlaces: (state) => ({
@@ -121,6 +130,7 @@ const copies: Partial<Record<LocalModeDomain, (state: AppState) => Partial<AppSt
   recipes: (state) => ({
     recipes: state.recipes.filter(isOwnRecord).map(recipeCopy),
     recipeTrash: state.recipeTrash.map(recipeCopy),
+    remindNotified: shownReminders(state, "rc"),
   }),
 };
 

@@ -149,7 +149,7 @@ it("keeps a removed sub-item's place below its parent", async () => {
   expect(child).toMatchObject({ name: "Hrubá", parentId: parent?.id });
 });
 
-it("keeps the drawings on a list's map, also if that was never opened here", async () => {
+it("keeps what names a list: shown reminders, and drawings, also of maps never opened here", async () => {
   const dto = { id: 7, name: "Chata", isPublished: true, items: [] };
   const [own, theirs] = ["a", "b"].map((id, t) => ({ id, t, kind: "erase", target: "x" }));
   startAccount({ lists: [listFromDto(dto)] }, [], (operation, { onlyDeleted, shoppingListId }) => {
@@ -160,12 +160,14 @@ it("keeps the drawings on a list's map, also if that was never opened here", asy
   });
   appStore.set(appStateAtom, (state) => ({
     ...state,
+    remindNotified: { "srv-7": 1 },
     mapDrawings: { "list:srv-7": { ops: [own as MapDrawingOp], pending: [], active: "base" } },
   }));
 
   expect(await switchDomainsOn(["lists"])).toBe("wiped");
   const [list] = tree().lists;
   expect(list?.isPublished).toBe(false);
+  expect(tree().remindNotified).toMatchObject({ [list?.id ?? ""]: 1 });
   expect(tree().mapDrawings).toEqual({
     [`list:${list?.id}`]: { ops: [own, theirs], pending: ["a", "b"], active: "base" },
   });
