@@ -913,6 +913,14 @@ const regressions = [
     ["rename", 0, 0, 0, 300],
     ["remove", 0, 0, 1, 0],
   ),
+  // An item is deleted from a device's own main basket while the account's takes the place of that.
+  schedule(
+    ["offline", 1, 0, 0, 0],
+    ["switchAccount", 1, 0, 0, 0],
+    ["add", 0, 0, 0, 2000],
+    ["add", 1, 0, 0, 0],
+    ["remove", 1, 0, 0, 0],
+  ),
   // An item is deleted before its create has got an answer, and then its list is deleted by its owner.
   schedule(
     ["fail", 1, 2, 5, 0],

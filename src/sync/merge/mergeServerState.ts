@@ -62,9 +62,13 @@ function mergedLists(state: AppState, snapshot: ServerSnapshot, context: MergeCo
   const { lists, basket = state.basket, folders, sharedUsers = state.sharedUsers } = snapshot;
   // Another list may be the main basket now.
   const isOther = (list: ShoppingList) => !basket || serverKey(list) !== serverKey(basket);
+  // What was removed from the former one must not come back with it. What isn't sent yet stays in the basket.
+  const former = lists
+    .filter((list) => serverKey(list) === serverKey(state.basket))
+    .map(({ id }) => ({ ...state.basket, id, items: state.basket.items.filter(serverKey) }));
   const { live, trash } = mergeWithTrash(
     "list",
-    { live: state.lists.filter(isOther), trash: state.trash },
+    { live: [...state.lists.filter(isOther), ...former], trash: state.trash },
     { live: lists, trash: snapshot.trash },
     context,
     mergeList,
