@@ -109,7 +109,10 @@ export async function switchDomainsOn(domains: Domains): Promise<SwitchResult> {
   if (domains.includes("photos")) pushAvatarPrivacy(true);
   if (!isWiping) return "wiped";
   const { dropped = [] } = (await flushQueueQuietly()) ?? {};
-  return dropped.length || readQueue().length ? "partlyWiped" : "wiped";
+  // Photos go by updates. Other changes that the server doesn't take leave nothing of these domains there.
+  const isRemoval = ({ type, entity }: SyncOp) =>
+    type === "delete" || entity === "store" || entity === "avatar";
+  return [...dropped, ...readQueue()].some(isRemoval) ? "partlyWiped" : "wiped";
 }
 
 /** Queues the upload of these domains' records. */
