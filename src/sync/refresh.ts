@@ -125,6 +125,8 @@ function mergeAccount(
 ): AppState {
   const restored = restoreOverAccount(before, snapshot, readQueue());
   updateQueue(() => restored.queue);
+  // The restored tree lacks what these change, so only a fetch behind them shows it.
+  if (before.restoredBranches && restored.queue.length) requestRefresh();
   // After the merge, another list may be the main basket, which has the same local id everywhere.
   const creates = restored.ops.filter(({ type }) => type === "create");
   forgetServerIds([basketId, ...creates.map(({ clientId }) => clientId)]);

@@ -905,6 +905,14 @@ const regressions = [
     ["restoreOther", 2, 0, 7, 300],
     ["rename", 1, 5, 9, 31_000],
   ),
+  // A backup is restored that lacks a renamed item, which is still unsent.
+  schedule(
+    ["add", 0, 0, 0, 0],
+    ["exportBackup", 0, 0, 0, 0],
+    ["add", 0, 2, 0, 0],
+    ["rename", 0, 2, 0, 0],
+    ["restoreBackup", 0, 0, 0, 0],
+  ),
   // An item whose create got no answer is renamed elsewhere, and another one of its name deleted.
   schedule(
     ["add", 1, 0, 1, 0],
