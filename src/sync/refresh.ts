@@ -10,7 +10,7 @@ import { restoreOverAccount } from "./backup/restoreOverAccount";
 import { takeBudget } from "./budgetSync";
 import { getShoppingListById, getShoppingListItems } from "./calls/accountData";
 import { closeJournal, openJournal } from "./fetchJournal";
-import { flushQueueQuietly } from "./flush/flushQueue";
+import { flushQueueQuietly, walkEnded } from "./flush/flushQueue";
 import { applyServerIds } from "./flush/serverIds";
 import { mergedAtAtom, serverFetchInFlightAtom, syncPausedAtom } from "./initialSync";
 import { itemFromDto, mergeSharedUsers, sharedUserFromDto } from "./mappers";
@@ -69,12 +69,14 @@ async function pullOnce<Data>(
   isLastRound: boolean,
 ): Promise<boolean> {
   requireAccount();
-  const before = readQueue();
-  const { sent, liveChanges } = openJournal();
   const release = () => appStore.set(serverFetchInFlightAtom, false);
   appStore.set(serverFetchInFlightAtom, true);
   const timer = setTimeout(release, snapshotFlagTimeoutMs);
   try {
+    // One may have begun just before the flag was set.
+    await walkEnded();
+    const before = readQueue();
+    const { sent, liveChanges } = openJournal();
     const data = await fetch();
     requireAccount();
     if (followsOtherTab()) return false;
