@@ -1,13 +1,12 @@
 /** The root hooks that accept pending links. Their state is module-level, so it survives a remount. */
 
 import { useEffect } from "react";
-import { subscribeSandboxOwner } from "../../auth/sandboxOwner";
-import { accessTokenAtom, authSubjectAtom } from "../../auth/session";
 import { onAppResume } from "../../native/appResume";
 import { navigation } from "../../shell/navigation/useNavigation";
 import { appStateAtom, appStore, currentState } from "../../state/appState";
 import { networkAtom } from "../../state/network";
 import { isAccountReady } from "../../sync/account/accountReady";
+import { watchAccount } from "../../sync/account/watchAccount";
 import { watchValue } from "../../sync/watchValue";
 import { type LinkName, linkKinds, pendingValue, shareLinkPath } from "../pendingLinks";
 
@@ -53,17 +52,11 @@ export function watchLink(name: LinkName): () => void {
     }
     void tryAccept(name);
   };
-  retry();
   return stopAll([
-    () => clearTimeout(timer),
+    watchAccount(retry),
     onLinkEvent(name, retry),
-    watchValue((get) => get(appStateAtom).auth, retry),
-    watchValue((get) => get(appStateAtom).migrationDone, retry),
-    watchValue((get) => get(networkAtom).connected, retry),
-    appStore.sub(accessTokenAtom, retry),
-    appStore.sub(authSubjectAtom, retry),
-    subscribeSandboxOwner(retry),
     onAppResume(retry),
+    () => clearTimeout(timer),
   ]);
 }
 
