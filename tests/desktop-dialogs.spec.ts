@@ -54,6 +54,20 @@ test.describe("the list dialog", () => {
     expect(activeListId).toBe(made[1]?.id);
   });
 
+  test("starts anew when a second Enter opens it again", async ({ app, page }) => {
+    await app.open({ layout: "desktop-v2" });
+    await page.getByRole("complementary").getByRole("button", { name: "Nový košík" }).click();
+    for (const name of ["Stromeček", "Cukroví"]) {
+      await expect(field(page, "Název")).toHaveValue("");
+      await expect(field(page, "Název")).toBeFocused();
+      await page.keyboard.type(name);
+      await page.keyboard.press("Enter");
+      await page.keyboard.press("Enter");
+    }
+    const { lists } = await app.stored();
+    expect(lists.slice(-2).map(({ name }) => name)).toEqual(["Stromeček", "Cukroví"]);
+  });
+
   test("asks about unsaved changes when it is closed by accident", async ({ app, page }) => {
     await openList(app, page, "l-drogerie");
     const question = page.getByRole("dialog", { name: "Neuložené změny" });
