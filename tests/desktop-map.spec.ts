@@ -153,6 +153,8 @@ test("the card follows a place that is renamed and moved in the dialog", async (
   const name = page.getByTestId("place-card-name");
   async function moveAndSave(): Promise<void> {
     const pin = dialog.locator(".map-mark-pin");
+    // The pin appears a frame before its symbol, which would end a drag that has begun.
+    await expect(pin).toHaveText("📍");
     await pin.dragTo(dialog.locator(".leaflet-container"), {
       targetPosition: { x: 80, y: 90 },
       steps: 4,
