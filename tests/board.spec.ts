@@ -2,6 +2,7 @@ import type { Locator, Page } from "@playwright/test";
 import type { ListItem, Prefs, ShoppingList } from "../src/state/types";
 import { type App, expect, test } from "./app";
 import { fingerOn, middleOf } from "./finger";
+import { waitForDragKeys } from "./pages";
 
 test.use({ hasTouch: true });
 
@@ -161,6 +162,7 @@ test("the handle moves a row by keyboard, also into another category", async ({ 
     await expect(page.locator(".is-dragged")).toBeHidden();
     await page.keyboard.press("Space");
     await expect(page.locator(".is-dragged")).toBeVisible();
+    await waitForDragKeys(page);
   };
   const move = async (key: string, place: string) => {
     await page.keyboard.press(key);

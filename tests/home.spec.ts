@@ -1,5 +1,6 @@
 import type { Locator, Page } from "@playwright/test";
 import { expect, test } from "./app";
+import { waitForDragKeys } from "./pages";
 
 const card = (page: Page, name: string) => page.locator(".list-card", { hasText: name }).first();
 
@@ -57,6 +58,7 @@ test("a list is moved past its neighbour by keyboard", async ({ app, page }) => 
   await expect(grip).toHaveCSS("opacity", "1");
   await page.keyboard.press("Space");
   await expect(page.locator(".is-drag-overlay")).toBeVisible();
+  await waitForDragKeys(page);
   await page.keyboard.press("ArrowRight");
   await expect(page.getByText(`Za: ${second.trim()}.`)).toBeAttached();
   await page.keyboard.press("Space");
@@ -65,6 +67,7 @@ test("a list is moved past its neighbour by keyboard", async ({ app, page }) => 
 
   await page.keyboard.press("Space");
   await expect(page.getByText(`Přesouváš: ${first.trim()}.`)).toBeAttached();
+  await waitForDragKeys(page);
   await page.keyboard.press("ArrowRight");
   await expect(page.getByText(`Před: ${others[0]?.trim()}.`)).toBeAttached();
   await expect(page.locator(".is-drag-overlay")).toBeInViewport({ ratio: 1 });

@@ -41,3 +41,7 @@ export async function holdChunk(page: Page, name: string) {
     await page.evaluate(`import("${url}").then(() => new Promise(requestAnimationFrame))`);
   };
 }
+
+/** Waits until a row lifted by keyboard can be moved: dnd-kit adds its key listener in a timeout. */
+export const waitForDragKeys = (page: Page) =>
+  page.evaluate(() => new Promise((resolve) => setTimeout(resolve)));
