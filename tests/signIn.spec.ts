@@ -363,6 +363,8 @@ test("a preview shows the sample account and leaves no trace", async ({ app, pag
   await expect(page.locator('meta[name="robots"]')).toHaveAttribute("content", "noindex, nofollow");
   await janasList(page).click();
   await page.locator(".page-current .item-row").first().click();
+  await page.goto(`${server.url}/#!/budget`);
+  await expect(page.getByText("z 12 000 Kč")).toBeVisible();
   expect(await stored()).toEqual(before);
   expect(server.requests().filter(({ path }) => !path.includes("/Get"))).toEqual([]);
 });

@@ -25,6 +25,7 @@ export function freshStateFromSnapshot(
     ...defaultAppState,
     stores: [],
     auth: auth ?? signedOut,
+    budget: snapshot?.budget ?? defaultAppState.budget,
     migrationDone: true,
     storesSeedPending: true,
   };
