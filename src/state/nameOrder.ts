@@ -1,6 +1,13 @@
 import type { ServerId } from "./types";
 
-const czech = new Intl.Collator("cs");
+let collator: Intl.Collator | undefined;
+
+/** Text in the order of the Czech alphabet. */
+export function compareCzech(a: string, b: string): number {
+  // At module level, it would delay the first page, even where nothing is to be sorted.
+  collator ??= new Intl.Collator("cs");
+  return collator.compare(a, b);
+}
 
 interface Named {
   name?: string;
@@ -11,7 +18,6 @@ interface Named {
 export function sortByName<Row extends Named>(rows: readonly Row[]): Row[] {
   return [...rows].sort(
     (a, b) =>
-      czech.compare(a.name ?? "", b.name ?? "") ||
-      Number(a.serverId ?? 0) - Number(b.serverId ?? 0),
+      compareCzech(a.name ?? "", b.name ?? "") || Number(a.serverId ?? 0) - Number(b.serverId ?? 0),
   );
 }
