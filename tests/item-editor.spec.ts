@@ -4,6 +4,7 @@ import { layoutSizes } from "../dev/openApp";
 import type { ShoppingList } from "../src/state/types";
 import { expect, test } from "./app";
 import { androidPhone } from "./nativeShell";
+import { press } from "./pages";
 
 test.use({ hasTouch: true });
 
@@ -20,16 +21,6 @@ const onList = { at: "/list/a", state: { lists: [list] } };
 const nameField = (page: Page) => page.getByRole("textbox", { name: "Název položky" });
 const amount = (page: Page) => page.getByRole("textbox", { name: "Množství", exact: true });
 const rows = (page: Page) => page.locator(".page-current .item-row");
-
-/** Taps a button of the top layer, once its sheet has stopped sliding. */
-async function press(page: Page, name: string) {
-  const button = page.getByRole("button", { name, exact: true }).last();
-  await button.evaluate(async (element) => {
-    const moves = element.closest(".sheet-modal")?.getAnimations() ?? [];
-    await Promise.allSettled(moves.map((move) => move.finished));
-  });
-  await button.tap();
-}
 
 async function add(page: Page) {
   await press(page, "Přidat položku");

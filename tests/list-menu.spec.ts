@@ -3,12 +3,9 @@ import type { Page } from "@playwright/test";
 import type { ShoppingList } from "../src/state/types";
 import { expect, test } from "./app";
 import { androidPhone } from "./nativeShell";
+import { press } from "./pages";
 
 test.use({ hasTouch: true });
-
-/** Taps a button of the top layer. */
-const press = (page: Page, name: string | RegExp) =>
-  page.getByRole("button", { name, exact: true }).last().tap();
 
 const listOf = (id: string, items: ShoppingList["items"], more: Partial<ShoppingList> = {}) => ({
   id,

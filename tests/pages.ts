@@ -42,6 +42,16 @@ export async function holdChunk(page: Page, name: string) {
   };
 }
 
+/** Taps a button of the top layer, once its sheet has stopped sliding. */
+export async function press(page: Page, name: string | RegExp): Promise<void> {
+  const button = page.getByRole("button", { name, exact: true }).last();
+  await button.evaluate(async (element) => {
+    const moves = element.closest(".sheet-modal, .overlay-sheet__panel")?.getAnimations() ?? [];
+    await Promise.allSettled(moves.map((move) => move.finished));
+  });
+  await button.tap();
+}
+
 /** Waits until a row lifted by keyboard can be moved: dnd-kit adds its key listener in a timeout. */
 export const waitForDragKeys = (page: Page) =>
   page.evaluate(() => new Promise((resolve) => setTimeout(resolve)));
