@@ -34,6 +34,17 @@ beforeEach(() => {
   return backend.close;
 });
 
+it("carries out a repeated change once, and tries a refused one again", () => {
+  const model = { shoppingListId: 2, name: "Kmín" };
+  const add = () =>
+    call(tomas, "shopping-list-items/CreateShoppingListItem", { model, requestId: "op1" });
+  expect(add().status).toBe(403);
+  call(jana, "shopping-lists/ShareListWithFamily", { ...model, familyId: 1, shared: true });
+  const reply = add();
+  expect(reply.status).toBe(200);
+  expect(add()).toEqual(reply);
+});
+
 describe("rights", () => {
   const item = { id: 100 };
   const recipe = { id: 1, recipeId: 1 };

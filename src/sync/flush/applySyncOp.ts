@@ -8,7 +8,8 @@ import type { SyncOp } from "../syncOp";
 /** Sends one operation. A create resolves to the id of the new record. */
 export async function applySyncOp(op: SyncOp): Promise<ServerId> {
   const { path, body, created } = serverCallOf(await withPhotoData(op));
-  const reply = await api.post(path, body);
+  // The same id for each try: an earlier one may have arrived.
+  const reply = await api.post(path, created ? { ...body, requestId: op.id } : body);
   const record = created && isRecord(reply) ? reply[created] : null;
   return isRecord(record) ? dtoServerId(record) : null;
 }
