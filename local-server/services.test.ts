@@ -253,3 +253,18 @@ it("sends hub events to signed-in users, and outlives malformed frames", async (
     arguments: [{ sourceUserKey: "u1", item: { id: 101, isChecked: true } }],
   });
 });
+
+it("closes while a hub connection is being opened", async () => {
+  const server = await start();
+  const { access_token } = await server.signIn({ sample: "u2" });
+  const { accountOf } = server.identity;
+  const closing = new Promise<void>((resolve) => {
+    vi.spyOn(server.identity, "accountOf").mockImplementation((token) => {
+      resolve(server.close());
+      return accountOf(token);
+    });
+  });
+  const address = `${server.origin.replace("http", "ws")}/hubs/list?access_token=${access_token}`;
+  new WebSocket(address).on("error", () => {});
+  await closing;
+});
