@@ -101,6 +101,7 @@ it.each([
   "Zelenina (mrkev, celer)",
   "Rohlíky 10 ks (celozrnné)",
   "8.30 MUDr. Nováková",
+  "31. 12. 2026 chlebíčky",
   "Plavání 16:00 - 17:00",
 ])("leaves the typed line %j as one name", (text) => {
   expect(readShoppingSentence(text).items.map(brief)).toEqual([text]);
