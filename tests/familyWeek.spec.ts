@@ -3,6 +3,7 @@ import type { Page } from "@playwright/test";
 import { accounts } from "../local-server/records/accounts";
 import { expect as baseExpect, test } from "./app";
 import { fakeMicrophone } from "./microphone";
+import { sheetStops } from "./pages";
 import { skipTour, tourOf } from "./tour";
 
 // Most steps wait for a whole start of the app, beside a second browser.
@@ -103,6 +104,7 @@ test("a family's week, from an empty device to a deleted account", async ({
     await button(page, "Na týden").first().click();
     await button(page, "Menu seznamu").click();
     const sharing = page.getByRole("switch", { name: "Sdílet s Malí" });
+    await sheetStops(sharing);
     await sharing.click();
     await expect(sharing).toBeChecked();
     await page.keyboard.press("Escape");
