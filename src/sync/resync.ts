@@ -15,28 +15,32 @@ let served = 0;
  * made up for. Returns the function that stops it.
  */
 export function serveRefreshRequests(): () => void {
-  let timer: ReturnType<typeof setTimeout> | undefined;
+  let running = 0;
 
   async function serve(): Promise<void> {
     const requests = appStore.get(refreshRequestsAtom);
     if (requests <= served) return;
-    clearTimeout(timer);
-    timer = setTimeout(serve, retryMs);
     if (appStore.get(syncPausedAtom) || followsOtherTab() || !canReachAccount()) return;
+    running++;
     try {
       await refreshFromServer();
       served = Math.max(served, requests);
     } catch {
       // The timer tries again.
     }
+    running--;
   }
 
+  const timer = setInterval(() => {
+    // On a slow line, a refresh takes longer than this.
+    if (!running) void serve();
+  }, retryMs);
   const stops = [refreshRequestsAtom, syncPausedAtom, followsOtherTabAtom].map((input) =>
     appStore.sub(input, serve),
   );
   void serve();
   return () => {
     for (const stop of stops) stop();
-    clearTimeout(timer);
+    clearInterval(timer);
   };
 }
