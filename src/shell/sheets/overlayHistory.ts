@@ -1,3 +1,4 @@
+import F7History from "framework7/shared/history.js";
 import { isRouterGoingBack } from "../framework7";
 import { mainRouter } from "../navigation/mainView";
 import { closeTopModal } from "./framework7Modals";
@@ -106,6 +107,6 @@ function returnToRoute(): void {
   const router = mainRouter();
   const url = router?.currentRoute.url;
   if (!router || !url || history.state?.[router.view.id]?.url === url) return;
-  history.pushState(null, "");
+  F7History.push(router.view.id, { url }, location.href);
   router.updateCurrentUrl(url);
 }
