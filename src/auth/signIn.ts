@@ -1,3 +1,4 @@
+import { stopChunkReloads } from "../shell/routes/chunkReload";
 import { appStore, themeAtom } from "../state/appState";
 import { networkAtom } from "../state/network";
 import { clearPreviewToken } from "../state/previewMode";
@@ -30,6 +31,7 @@ export async function startSignIn(purpose: "login" | "register"): Promise<void> 
   else clearRegisterIntent();
   // Or the user would return to the preview.
   clearPreviewToken();
+  stopChunkReloads();
   location.assign(url);
 }
 
