@@ -173,27 +173,32 @@ test("after a sign-in on a new device, the splash stays until the lists are ther
   await expect(janasList(page)).toBeVisible();
 });
 
-test("two tabs share one renewal after the clock was put back", async ({
-  app,
-  page,
-  context,
-  server,
-}) => {
-  server.switches.rotatesRefreshTokens = true;
-  await app.open();
-  await expect.poll(() => sessionKeys(page)).toContain("zelvio_oidc:oidc.default");
-  const tab = await context.newPage();
-  await tab.goto(server.url);
-  await expect(janasList(tab)).toBeVisible();
-  const before = await accessToken(page);
-  await context.clock.setSystemTime(Date.now() - 2 * 60 * 60_000);
+for (const [direction, hours] of [
+  ["back", -2],
+  ["forward", 48],
+] as const) {
+  test(`two tabs share one renewal after the clock was put ${direction}`, async ({
+    app,
+    page,
+    context,
+    server,
+  }) => {
+    server.switches.rotatesRefreshTokens = true;
+    await app.open();
+    await expect.poll(() => sessionKeys(page)).toContain("zelvio_oidc:oidc.default");
+    const tab = await context.newPage();
+    await tab.goto(server.url);
+    await expect(janasList(tab)).toBeVisible();
+    const before = await accessToken(page);
+    await context.clock.setSystemTime(Date.now() + hours * 60 * 60_000);
 
-  server.fault("/connect/token", { delayMs: 500 });
-  await Promise.all([page.reload(), tab.reload()]);
-  await expect.poll(() => accessToken(page)).not.toBe(before);
-  await expect.poll(() => accessToken(tab)).toBe(await accessToken(page));
-  expect(server.requests("/connect/token")).toHaveLength(1);
-});
+    server.fault("/connect/token", { delayMs: 500 });
+    await Promise.all([page.reload(), tab.reload()]);
+    await expect.poll(() => accessToken(page)).not.toBe(before);
+    await expect.poll(() => accessToken(tab)).toBe(await accessToken(page));
+    expect(server.requests("/connect/token")).toHaveLength(1);
+  });
+}
 
 test("a session that the servers no longer know ends before its token expires", async ({
   app,
