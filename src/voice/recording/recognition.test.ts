@@ -41,3 +41,16 @@ it.each([
   expect(await stopped).toMatchObject({ transcript: "máslo mléko" });
   vi.useRealTimers();
 });
+
+it("a refused microphone is reported at once, also without an end event", async () => {
+  vi.useFakeTimers();
+  vi.stubGlobal("SpeechRecognition", FakeRecognizer);
+  const recognition = startRecognition({ lang: "cs-CZ", onResult() {}, onError() {} });
+  recognizer.stop = () => {};
+  recognizer.onerror({ error: "not-allowed" });
+  const onStopped = vi.fn();
+  recognition.stop().then(onStopped);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(onStopped).toHaveBeenCalled();
+  vi.useRealTimers();
+});
