@@ -36,7 +36,7 @@ function EditableText({
   maxLength = 0,
   rows = 6,
 }: RichTextEditorProps) {
-  const { surfaceRef, isEmpty, sync, run } = useEditingSurface({
+  const { surfaceRef, isEmpty, sync, run, paste } = useEditingSurface({
     value: value ?? "",
     onChange,
     maxLength,
@@ -56,6 +56,7 @@ function EditableText({
         style={{ minHeight: `${Math.max(6, rows * 1.5)}rem` }}
         onInput={({ nativeEvent }) => sync(nativeEvent.isComposing)}
         onCompositionEnd={() => sync()}
+        onPaste={paste}
       />
     </>
   );

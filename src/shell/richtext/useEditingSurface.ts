@@ -1,4 +1,11 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
+import {
+  type ClipboardEvent,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
 import { insertPlainText } from "./editingCommands";
 import { htmlToMarkup, markupToHtml } from "./surfaceMarkup";
 
@@ -72,13 +79,16 @@ export function useEditingSurface({ value, onChange, maxLength }: EditedText) {
   });
   useLayoutEffect(() => takeValue(value), [value]);
 
+  function insertPlain(event: Pick<Event, "preventDefault">, data: DataTransfer | null) {
+    event.preventDefault();
+    const text = data?.getData("text/plain") ?? "";
+    if (fits(text)) run(() => insertPlainText(text));
+  }
+
   const beforeInput = useEffectEvent((event: InputEvent) => {
     // The markup has no underline, and paste and drop insert plain text only.
     if (event.inputType === "formatUnderline") event.preventDefault();
-    if (!/^insertFrom(Paste|Drop)/.test(event.inputType)) return;
-    event.preventDefault();
-    const text = event.dataTransfer?.getData("text/plain") ?? "";
-    if (fits(text)) run(() => insertPlainText(text));
+    if (/^insertFrom(Paste|Drop)/.test(event.inputType)) insertPlain(event, event.dataTransfer);
   });
   useEffect(() => {
     const surface = surfaceRef.current;
@@ -87,5 +97,11 @@ export function useEditingSurface({ value, onChange, maxLength }: EditedText) {
     return () => surface?.removeEventListener("beforeinput", listener);
   }, []);
 
-  return { surfaceRef, isEmpty, sync, run };
+  function paste(event: ClipboardEvent) {
+    // Safari's "beforeinput" has the text of a copied web page without its line breaks. Without plain
+    // text on the clipboard, it's the only one to have any.
+    if (event.clipboardData.getData("text/plain")) insertPlain(event, event.clipboardData);
+  }
+
+  return { surfaceRef, isEmpty, sync, run, paste };
 }
