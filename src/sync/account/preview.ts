@@ -1,10 +1,14 @@
 import { appStateAtom, appStore } from "../../state/appState";
 import { isPreviewMode, leavePreview } from "../../state/previewMode";
+import { delay } from "../../utils/delay";
 import { initialsOf } from "../../utils/initialsOf";
 import { getPreviewSession } from "../calls/publicPreview";
 import { initialSyncDoneAtom, startupMergeEndedAtom } from "../initialSync";
 import { fetchServerState } from "../snapshot";
 import { freshStateFromSnapshot } from "./freshState";
+
+/** Safari rejects running requests when the page is being left. By then it has usually gone. */
+const leavingMs = 5000;
 
 let started = false;
 
@@ -16,8 +20,9 @@ export function startPreview(): void {
   robots.name = "robots";
   robots.content = "noindex, nofollow";
   document.head.append(robots);
-  loadPreview().catch((error: unknown) => {
+  loadPreview().catch(async (error: unknown) => {
     console.warn("[preview] load failed", error);
+    if (error instanceof TypeError) await delay(leavingMs);
     leavePreview();
   });
 }
