@@ -45,6 +45,13 @@ test.describe("a dialog", () => {
     await expect(backdrop).toBeAttached();
   });
 
+  test("saves by Ctrl+Enter after a click that has focused no control", async ({ page }) => {
+    await nameField(page).fill("Táborák");
+    await dialog(page).getByRole("heading").click();
+    await page.keyboard.press("Control+Enter");
+    await expect(dialog(page)).toBeHidden();
+  });
+
   test("swaps its form for the delete confirmation, and back", async ({ page }) => {
     const box = page.getByTestId("basket-dialog");
     await press(page, "Smazat");

@@ -92,6 +92,8 @@ export function ModalForm({
       <form
         className="ds-form"
         data-testid={testId}
+        // Safari focuses this instead of a clicked button, so Ctrl+Enter still gets here.
+        tabIndex={-1}
         onKeyDown={submitByKey}
         onSubmit={(event) => {
           event.preventDefault();
