@@ -45,6 +45,8 @@ async function openSymbolSheet(page: Page) {
 
 /** A one-finger drag over 120 ms. Pauses before the release, unless it is a flick. */
 async function pullByFinger(page: Page, at: Locator, distance: number, flick = false) {
+  // Unlike `tap()`, a raw touch doesn't wait for its target to be uncovered.
+  await expect(page.locator(".splash")).toHaveCount(0);
   const { x, y } = await middleAtRest(at);
   const touch = await page.context().newCDPSession(page);
   const start = Date.now() / 1000;
