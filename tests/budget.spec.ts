@@ -45,7 +45,7 @@ test("desktop-v2 shows the overspend and asks before a new month", async ({ app,
   const budget = { limit: 4000, spent: 5000, month: thisMonth };
   await app.open({ layout: "desktop-v2", at: "/budget", state: { budget } });
   await expect(page.getByTestId("budget-limit")).toHaveText("z 4 000 Kč · přečerpáno o 1 000 Kč");
-  await expect(page.getByText("125 %")).toBeVisible();
+  await expect(page.getByText("125 %", { exact: true })).toBeVisible();
 
   await page.getByTestId("budget-new-month-btn").click();
   await page.getByTestId("budget-reset-cancel").click();
