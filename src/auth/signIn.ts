@@ -1,3 +1,4 @@
+import { restoreTextZoom } from "../native/textZoom";
 import { stopChunkReloads } from "../shell/routes/chunkReload";
 import { appStore, themeAtom } from "../state/appState";
 import { networkAtom } from "../state/network";
@@ -32,6 +33,7 @@ export async function startSignIn(purpose: "login" | "register"): Promise<void> 
   // Or the user would return to the preview.
   clearPreviewToken();
   stopChunkReloads();
+  await restoreTextZoom().catch(() => {});
   location.assign(url);
 }
 

@@ -1,4 +1,5 @@
 import { freshAccessToken } from "../../auth/freshToken";
+import { restoreTextZoom } from "../../native/textZoom";
 import { buildConfig } from "../../state/buildConfig";
 import { showToast } from "../../state/toast";
 import { withDeadline } from "../../utils/deadline";
@@ -40,6 +41,7 @@ export async function openIdentityAccountPage(
     ReturnUrl: location.origin + returnPath,
     zv_theme: theme === "dark" || theme === "glass" ? theme : "light",
   });
+  await restoreTextZoom().catch(() => {});
   location.assign(`${buildConfig.IDENTITY_PROXY}${page.pagePath}?${query}`);
 }
 
