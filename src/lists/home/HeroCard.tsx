@@ -41,7 +41,14 @@ export function HeroCard({ list, onOpen, onToggleFavorite, ...actions }: HeroCar
           <FavoriteToggle className="icon-btn" list={list} onToggle={onToggleFavorite} />
         )}
         {menuActions(actions).map(({ key, label, icon, onClick }) => (
-          <button key={key} type="button" className="icon-btn" aria-label={label} onClick={onClick}>
+          <button
+            key={key}
+            type="button"
+            className="icon-btn"
+            aria-label={label}
+            data-once
+            onClick={onClick}
+          >
             {icon}
           </button>
         ))}
